@@ -1,0 +1,169 @@
+#include "host/files/files.h"
+
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cerrno>
+#include <cstring>
+#include <filesystem>
+#include <system_error>
+#include <utility>
+
+#include "host/base/exception.h"
+#include "host/base/text.h"
+
+namespace host {
+namespace {
+
+namespace fs = std::filesystem;
+
+[[noreturn]] void Fail(const char* action, const std::string& path, int error) {
+  const std::u16string message =
+      ToUtf16(std::string("Can't ") + action + " " + path + ": " + std::strerror(error));
+  if (error == EACCES || error == EPERM || error == EROFS) throw AccessDeniedException(message);
+  throw IOException(message);
+}
+
+void Check(const std::error_code& error, const char* action, const std::string& path) {
+  if (error) Fail(action, path, error.value());
+}
+
+class Descriptor {
+ public:
+  explicit Descriptor(int number) : number_(number) {}
+  ~Descriptor() { Close(); }
+  Descriptor(const Descriptor&) = delete;
+  Descriptor& operator=(const Descriptor&) = delete;
+
+  int Number() const { return number_; }
+  bool Close() {
+    if (number_ < 0) return true;
+    return close(std::exchange(number_, -1)) == 0;
+  }
+
+ private:
+  int number_;
+};
+
+void WriteAll(int file, std::span<const uint8_t> contents, const std::string& path) {
+  while (!contents.empty()) {
+    const ssize_t written = write(file, contents.data(), contents.size());
+    if (written < 0 && errno == EINTR) continue;
+    if (written < 0) Fail("write", path, errno);
+    contents = contents.subspan(static_cast<size_t>(written));
+  }
+}
+
+void FlushFolderOf(const std::string& path) {
+  const std::string folder = fs::path(path).parent_path().string();
+  const Descriptor handle(open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY));
+  if (handle.Number() < 0 || fsync(handle.Number()) != 0) Fail("flush the folder of", path, errno);
+}
+
+std::vector<std::string> List(const std::string& folder, bool folders) {
+  std::vector<std::string> names;
+  std::error_code error;
+  for (fs::directory_iterator entry(folder, error), end; !error && entry != end;
+       entry.increment(error)) {
+    if (entry->is_directory() == folders) names.push_back(entry->path().filename().string());
+  }
+  if (error != std::errc::no_such_file_or_directory) Check(error, "list", folder);
+  std::sort(names.begin(), names.end());
+  return names;
+}
+
+}  // namespace
+
+std::optional<Bytes> ReadFile(const std::string& path) {
+  const Descriptor file(open(path.c_str(), O_RDONLY | O_CLOEXEC));
+  if (file.Number() < 0) {
+    if (errno == ENOENT || errno == ENOTDIR) return std::nullopt;
+    Fail("open", path, errno);
+  }
+  struct stat status {};
+  if (fstat(file.Number(), &status) != 0) Fail("read", path, errno);
+  if (S_ISDIR(status.st_mode)) return std::nullopt;
+  Bytes contents(static_cast<size_t>(status.st_size));
+  size_t length = 0;
+  while (length < contents.size()) {
+    const ssize_t got = read(file.Number(), contents.data() + length, contents.size() - length);
+    if (got < 0 && errno == EINTR) continue;
+    if (got < 0) Fail("read", path, errno);
+    if (got == 0) break;
+    length += static_cast<size_t>(got);
+  }
+  contents.resize(length);
+  return contents;
+}
+
+void WriteFile(const std::string& path, std::span<const uint8_t> contents) {
+  const std::string beside = path + "_new";
+  Descriptor file(open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600));
+  if (file.Number() < 0) Fail("create", beside, errno);
+  try {
+    WriteAll(file.Number(), contents, beside);
+    if (fsync(file.Number()) != 0 || !file.Close()) Fail("finish", beside, errno);
+    if (rename(beside.c_str(), path.c_str()) != 0) Fail("replace", path, errno);
+  } catch (...) {
+    unlink(beside.c_str());
+    throw;
+  }
+  FlushFolderOf(path);
+}
+
+bool FileExists(const std::string& path) {
+  std::error_code error;
+  return fs::is_regular_file(path, error);
+}
+
+bool FolderExists(const std::string& path) {
+  std::error_code error;
+  return fs::is_directory(path, error);
+}
+
+int64_t FileSize(const std::string& path) {
+  std::error_code error;
+  const auto size = fs::file_size(path, error);
+  return error ? -1 : static_cast<int64_t>(size);
+}
+
+bool DeleteFile(const std::string& path) {
+  if (unlink(path.c_str()) == 0) return true;
+  if (errno != ENOENT && errno != ENOTDIR) Fail("delete", path, errno);
+  return false;
+}
+
+void CreateFolder(const std::string& path) {
+  std::error_code error;
+  fs::create_directories(path, error);
+  Check(error, "create the folder", path);
+}
+
+void DeleteFolder(const std::string& path) {
+  std::error_code error;
+  fs::remove_all(path, error);
+  Check(error, "delete the folder", path);
+}
+
+void MoveFile(const std::string& from, const std::string& to) {
+  std::error_code error;
+  fs::rename(from, to, error);
+  Check(error, "move", from);
+}
+
+std::vector<std::string> ListFiles(const std::string& folder) {
+  return List(folder, false);
+}
+std::vector<std::string> ListFolders(const std::string& folder) {
+  return List(folder, true);
+}
+
+bool StaysBelow(const std::string& name) {
+  const fs::path path(name);
+  return !name.empty() && path.is_relative() && name.find('\0') == std::string::npos &&
+         std::none_of(path.begin(), path.end(), [](const fs::path& part) { return part == ".."; });
+}
+
+}  // namespace host

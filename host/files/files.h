@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
+namespace host {
+
+/// Whole files and folders by path. What the system refuses is an `AccessDeniedException`, every
+/// other failure an `IOException`; both name the path.
+using Bytes = std::vector<uint8_t>;
+
+/// None when there is no such file.
+std::optional<Bytes> ReadFile(const std::string& path);
+
+/// Replaces the file in one step: after a crash or on a full disk either the old contents or the
+/// new ones are there. `path` + "_new" holds them in between.
+void WriteFile(const std::string& path, std::span<const uint8_t> contents);
+
+bool FileExists(const std::string& path);
+bool FolderExists(const std::string& path);
+/// -1 when there is no such file.
+int64_t FileSize(const std::string& path);
+/// False when there was nothing to delete.
+bool DeleteFile(const std::string& path);
+void CreateFolder(const std::string& path);
+void DeleteFolder(const std::string& path);
+void MoveFile(const std::string& from, const std::string& to);
+/// The names of the files (or folders) right in a folder, sorted; empty when it does not exist.
+std::vector<std::string> ListFiles(const std::string& folder);
+std::vector<std::string> ListFolders(const std::string& folder);
+
+/// Whether a name stays below the folder it is put behind: relative, not empty, no "..".
+bool StaysBelow(const std::string& name);
+
+}  // namespace host

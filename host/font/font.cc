@@ -1,0 +1,129 @@
+#include "host/font/font.h"
+
+#include <hb.h>
+#include <unicode/uchar.h>
+#include <unicode/utf16.h>
+
+#include <map>
+
+#include "host/base/exception.h"
+#include "host/base/log.h"
+#include "host/files/packaged.h"
+#include "host/font/face.h"
+
+namespace host {
+namespace {
+
+constexpr std::string_view kDefaultPath = "Fonts/default";
+constexpr size_t kMostShaped = 4096;
+
+const Face* PackagedFace(const std::string& path) {
+  for (const char* ending : {".ttf", ".otf"}) {
+    if (Packaged::Exists(path + ending)) return Face::Open(Packaged::Locate(path + ending), 0);
+  }
+  return nullptr;
+}
+
+/// Marks and joiners stay with the character before them, whatever face has them.
+bool JoinsPrevious(char32_t character) {
+  const auto code = static_cast<UChar32>(character);
+  return u_getCombiningClass(code) != 0 ||
+         u_hasBinaryProperty(code, UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
+}
+
+/// Shapes text[from, to) in one face and sets it behind what `line` has.
+void Append(ShapedText& line, std::u16string_view text, size_t from, size_t to, const Face* face,
+            int pixel_size) {
+  static hb_buffer_t* const buffer = hb_buffer_create();
+  hb_buffer_clear_contents(buffer);
+  hb_buffer_add_utf16(buffer, reinterpret_cast<const uint16_t*>(text.data()),
+                      static_cast<int>(text.size()), static_cast<unsigned>(from),
+                      static_cast<int>(to - from));
+  hb_buffer_guess_segment_properties(buffer);
+  hb_shape(face->AtSize(pixel_size), buffer, nullptr, 0);
+  unsigned count = 0;
+  const hb_glyph_info_t* glyphs = hb_buffer_get_glyph_infos(buffer, &count);
+  const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
+  for (unsigned i = 0; i < count; ++i) {
+    line.glyphs.push_back({face, glyphs[i].codepoint,
+                           line.width + static_cast<float>(places[i].x_offset) / 64,
+                           static_cast<float>(places[i].y_offset) / 64});
+    line.width += static_cast<float>(places[i].x_advance) / 64;
+  }
+}
+
+}  // namespace
+
+std::shared_ptr<const Font> Font::Load(const std::string& path) {
+  static std::map<std::string, std::shared_ptr<const Font>> fonts;
+  const auto [entry, added] = fonts.try_emplace(path);
+  if (!added || !path.starts_with(kDefaultPath)) return entry->second;
+  const Face* face = PackagedFace(path);
+  if (!face) {
+    const std::string language = path.substr(std::min(path.size(), kDefaultPath.size() + 1));
+    face = Face::ForLanguage(language);
+    const bool is_default = !language.empty() && face == Face::ForLanguage("");
+    if (is_default) face = nullptr;
+    if (!face && language.empty()) {
+      throw InvalidOperationException(u"No scalable font is installed. Install fonts-vlgothic.");
+    }
+  }
+  if (face) entry->second.reset(new Font(face->Name(), face));
+  return entry->second;
+}
+
+size_t Font::Hash::operator()(const KeyView& key) const {
+  const size_t text = std::hash<std::u16string_view>()(key.text);
+  return text ^ (static_cast<size_t>(key.pixel_size) * 3 + static_cast<size_t>(key.style)) *
+                    0x9E3779B97F4A7C15u;
+}
+
+float Font::Baseline(int pixel_size) const {
+  return face_->Ascent() * static_cast<float>(pixel_size);
+}
+
+const ShapedText& Font::Shape(std::u16string_view text, int pixel_size, FontStyle style) const {
+  const auto found = shaped_.find(KeyView{text, pixel_size, style});
+  if (found != shaped_.end()) return found->second;
+  if (shaped_.size() >= kMostShaped) shaped_.clear();
+  return shaped_
+      .emplace(Key{std::u16string(text), pixel_size, style}, ShapeAnew(text, pixel_size, style))
+      .first->second;
+}
+
+ShapedText Font::ShapeAnew(std::u16string_view text, int pixel_size, FontStyle style) const {
+  ShapedText line;
+  if (pixel_size < 1) return line;
+  const Face* face = face_;
+  size_t from = 0;
+  for (size_t i = 0; i < text.size();) {
+    const size_t start = i;
+    UChar32 character = 0;
+    U16_NEXT(text.data(), i, text.size(), character);
+    if (JoinsPrevious(static_cast<char32_t>(character))) continue;
+    const Face* needed = FaceFor(static_cast<char32_t>(character));
+    if (needed == face) continue;
+    if (start > from) Append(line, text, from, start, face, pixel_size);
+    face = needed;
+    from = start;
+  }
+  if (from < text.size()) Append(line, text, from, text.size(), face, pixel_size);
+  if (style == FontStyle::kBold) line.width += static_cast<float>(pixel_size) / 24;
+  return line;
+}
+
+const Face* Font::FaceFor(char32_t character) const {
+  if (face_->Has(character)) return face_;
+  const auto [entry, added] = fallbacks_.try_emplace(character, face_);
+  if (!added) return entry->second;
+  if (const Face* other = Face::ForCharacter(character)) {
+    entry->second = other;
+  } else if (character > 0x20) {
+    char code[16];
+    std::snprintf(code, sizeof(code), "U+%04X", static_cast<unsigned>(character));
+    WriteLog(std::string("No installed font has ") + code + "; it shows as an empty box.");
+  }
+  return entry->second;
+}
+
+}  // namespace host

@@ -1,0 +1,83 @@
+#pragma once
+
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+namespace host {
+
+class Face;
+
+enum class FontStyle { kNormal, kBold, kItalic };
+
+struct PlacedGlyph {
+  const Face* face = nullptr;
+  unsigned index = 0;
+  float x = 0, y = 0;  // on the baseline, pixels from its start, y upwards
+};
+
+/// One line of text turned into glyphs.
+struct ShapedText {
+  std::vector<PlacedGlyph> glyphs;
+  float width = 0;
+};
+
+/// A font as the program knows it: one face for most text, and installed ones for the characters
+/// that it lacks. Fonts live for the whole run; UI thread only.
+class Font {
+ public:
+  /// "Fonts/default" is the program's font; with "-" and a language behind it, the font that this
+  /// language needs instead, or none when it needs no other. A font file of the package by that
+  /// path goes first.
+  static std::shared_ptr<const Font> Load(const std::string& path);
+
+  const std::string& Name() const { return name_; }
+  /// Pixels from the upper edge of a line to its baseline.
+  float Baseline(int pixel_size) const;
+
+  /// The glyphs of one line, from the cache when it was shaped lately. Valid until the next call.
+  const ShapedText& Shape(std::u16string_view text, int pixel_size, FontStyle style) const;
+  float Measure(std::u16string_view text, int pixel_size, FontStyle style) const {
+    return Shape(text, pixel_size, style).width;
+  }
+
+ private:
+  struct Key {
+    std::u16string text;
+    int pixel_size;
+    FontStyle style;
+  };
+  struct KeyView {
+    std::u16string_view text;
+    int pixel_size;
+    FontStyle style;
+  };
+  struct Hash {
+    using is_transparent = void;
+    size_t operator()(const KeyView& key) const;
+    size_t operator()(const Key& key) const {
+      return (*this)(KeyView{key.text, key.pixel_size, key.style});
+    }
+  };
+  struct Equal {
+    using is_transparent = void;
+    template <typename A, typename B>
+    bool operator()(const A& a, const B& b) const {
+      return a.pixel_size == b.pixel_size && a.style == b.style && a.text == b.text;
+    }
+  };
+
+  Font(std::string name, const Face* face) : name_(std::move(name)), face_(face) {}
+  ShapedText ShapeAnew(std::u16string_view text, int pixel_size, FontStyle style) const;
+  const Face* FaceFor(char32_t character) const;
+
+  std::string name_;
+  const Face* face_;
+  mutable std::unordered_map<char32_t, const Face*> fallbacks_;
+  mutable std::unordered_map<Key, ShapedText, Hash, Equal> shaped_;
+};
+
+}  // namespace host

@@ -1,0 +1,251 @@
+#include "host/gpu/renderer.h"
+
+#include <epoxy/gl.h>
+
+#include <algorithm>
+#include <array>
+#include <cstddef>
+
+#include "host/gpu/program.h"
+
+namespace host {
+namespace {
+
+constexpr size_t kMostVertices = 1 << 15;  // waiting at once
+
+GLenum GlFactor(BlendFactor factor) {
+  switch (factor) {
+    case BlendFactor::kZero:
+      return GL_ZERO;
+    case BlendFactor::kOne:
+      return GL_ONE;
+    case BlendFactor::kSourceAlpha:
+      return GL_SRC_ALPHA;
+    case BlendFactor::kOneMinusSourceAlpha:
+      return GL_ONE_MINUS_SRC_ALPHA;
+  }
+  return GL_ONE;
+}
+
+void Switch(GLenum capability, bool on) {
+  on ? glEnable(capability) : glDisable(capability);
+}
+
+void ApplyBlending(const Blending& blending) {
+  Switch(GL_BLEND, blending.enabled);
+  if (!blending.enabled) return;
+  glBlendEquation(blending.operation == Blending::Operation::kAdd ? GL_FUNC_ADD
+                                                                  : GL_FUNC_REVERSE_SUBTRACT);
+  glBlendFuncSeparate(GlFactor(blending.source), GlFactor(blending.target),
+                      GlFactor(blending.source_alpha), GlFactor(blending.target_alpha));
+}
+
+void ApplyStencil(const Shader& shader) {
+  Switch(GL_STENCIL_TEST, shader.stencil != Shader::Stencil::kIgnore);
+  if (shader.stencil == Shader::Stencil::kInside) {
+    glStencilFunc(GL_NOTEQUAL, 0, 0xFF);
+    glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
+  } else if (shader.stencil == Shader::Stencil::kWrite) {
+    glStencilFunc(GL_ALWAYS, shader.stencil_value, 0xFF);
+    glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
+  }
+}
+
+void AddVertexAttribute(GLuint attribute, GLint size, size_t offset) {
+  glEnableVertexAttribArray(attribute);
+  glVertexAttribPointer(attribute, size, GL_FLOAT, GL_FALSE, sizeof(Vertex),
+                        reinterpret_cast<const void*>(offset));
+}
+
+Renderer* the_renderer = nullptr;  // never deleted: textures are let go after the program's statics
+
+}  // namespace
+
+Renderer& Renderer::Get() {
+  if (!the_renderer) the_renderer = new Renderer;
+  return *the_renderer;
+}
+
+void Renderer::FlushAny() {
+  if (the_renderer) the_renderer->Flush();
+}
+
+Renderer::Renderer()
+    : white_(std::make_shared<PixelTexture>(1, 1, PixelFormat::kArgb32)),
+      array_(GlObject::Create(GlObject::Kind::kVertexArray)),
+      vertex_buffer_(GlObject::Create(GlObject::Kind::kBuffer)),
+      index_buffer_(GlObject::Create(GlObject::Kind::kBuffer)) {
+  vertices_.reserve(kMostVertices);
+  indices_.reserve(kMostVertices * 3 / 2);
+  white_->SetPixel(0, 0, {255, 255, 255, 255});
+  glBindVertexArray(array_.Name());
+  glBindBuffer(GL_ARRAY_BUFFER, vertex_buffer_.Name());
+  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, index_buffer_.Name());
+  AddVertexAttribute(Program::kPosition, 3, offsetof(Vertex, position));
+  AddVertexAttribute(Program::kUv, 2, offsetof(Vertex, uv));
+  AddVertexAttribute(Program::kColor, 4, offsetof(Vertex, color));
+  glDisable(GL_CULL_FACE);
+  glDisable(GL_DITHER);
+  glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+}
+
+void Renderer::SetTarget(std::shared_ptr<Texture> target) {
+  Flush();
+  target_ = std::move(target);
+  scissor_.reset();
+  RestoreTarget();
+}
+
+void Renderer::RestoreTarget() {
+  applied_.reset();
+  if (!target_) return;
+  target_->WillBeDrawnInto();
+  glBindFramebuffer(GL_FRAMEBUFFER, target_->GlFramebuffer());
+  glViewport(0, 0, target_->Width(), target_->Height());
+  ApplyScissor();
+}
+
+void Renderer::SetView(const Matrix4& view) {
+  if (view == view_) return;
+  Flush();
+  view_ = view;
+}
+
+void Renderer::LoadPixelView() {
+  constexpr float kFront = 1, kBack = -100;
+  SetView(Matrix4::Orthographic(0, static_cast<float>(target_->Width()), 0,
+                                static_cast<float>(target_->Height()), kFront, kBack));
+}
+
+void Renderer::SetScissor(std::optional<PixelBox> box) {
+  if (box == scissor_) return;
+  Flush();
+  scissor_ = box;
+  ApplyScissor();
+}
+
+void Renderer::ApplyScissor() {
+  Switch(GL_SCISSOR_TEST, scissor_.has_value());
+  if (scissor_) {
+    glScissor(scissor_->x, scissor_->y, std::max(scissor_->width, 0),
+              std::max(scissor_->height, 0));
+  }
+}
+
+void Renderer::SetMaterial(const Material& material) {
+  if (material.shader == material_.shader && material.texture == material_.texture &&
+      material.tint == material_.tint && material.tint_strength == material_.tint_strength) {
+    return;
+  }
+  Flush();
+  material_ = material;
+}
+
+void Renderer::ApplyShader(const Shader& shader) {
+  ApplyBlending(shader.blending);
+  ApplyStencil(shader);
+  glEnable(GL_DEPTH_TEST);  // GL writes no depth without the test
+  glDepthFunc(shader.depth_test ? GL_LEQUAL : GL_ALWAYS);
+  glDepthMask(shader.depth_write);
+  const GLboolean color = shader.color_write;
+  glColorMask(color, color, color, color);
+}
+
+void Renderer::ApplyState(const Matrix4& view) {
+  if (applied_ != material_.shader) {
+    applied_ = material_.shader;
+    ApplyShader(*applied_);
+  }
+  Program::For(*applied_).Use(view, material_.tint, material_.tint_strength);
+  if (applied_->textured) (material_.texture ? material_.texture : white_)->Bind();
+}
+
+void Renderer::Draw(Primitive primitive, std::span<const Vertex> vertices) {
+  const Primitive kind = primitive == Primitive::kLines ? primitive : Primitive::kTriangles;
+  if (kind != primitive_ || vertices_.size() + vertices.size() > kMostVertices) Flush();
+  primitive_ = kind;
+  const auto first = static_cast<unsigned>(vertices_.size());
+  vertices_.insert(vertices_.end(), vertices.begin(), vertices.end());
+  if (primitive == Primitive::kQuads) {
+    for (unsigned quad = first; quad + 3 < vertices_.size(); quad += 4) {
+      for (unsigned corner : {0, 1, 2, 0, 2, 3}) indices_.push_back(quad + corner);
+    }
+  } else {
+    for (unsigned i = first; i < vertices_.size(); ++i) indices_.push_back(i);
+  }
+}
+
+void Renderer::Draw(const Mesh& mesh, const Matrix4& model) {
+  Flush();
+  ApplyState(view_ * model);
+  mesh.Draw();
+  ++draw_calls_;
+}
+
+void Renderer::Flush() {
+  if (indices_.empty()) return;
+  ApplyState(view_);
+  glBindVertexArray(array_.Name());
+  glBindBuffer(GL_ARRAY_BUFFER, vertex_buffer_.Name());
+  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices_.size() * sizeof(Vertex)),
+               vertices_.data(), GL_STREAM_DRAW);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices_.size() * sizeof(unsigned)),
+               indices_.data(), GL_STREAM_DRAW);
+  glDrawElements(primitive_ == Primitive::kLines ? GL_LINES : GL_TRIANGLES,
+                 static_cast<GLsizei>(indices_.size()), GL_UNSIGNED_INT, nullptr);
+  ++draw_calls_;
+  vertices_.clear();
+  indices_.clear();
+}
+
+void Renderer::Clear(ClearMask mask, const Color& color) {
+  Flush();
+  applied_.reset();  // the masks below belong to no shader
+  glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+  glDepthMask(GL_TRUE);
+  glStencilMask(0xFF);
+  glClearColor(color.r, color.g, color.b, color.a);
+  glClear((mask.color ? GL_COLOR_BUFFER_BIT : 0u) | (mask.depth ? GL_DEPTH_BUFFER_BIT : 0u) |
+          (mask.stencil ? GL_STENCIL_BUFFER_BIT : 0u));
+}
+
+void Renderer::DrawFourTaps(Texture& source, float spread) {
+  Flush();
+  applied_.reset();
+  ApplyShader({.depth_test = false});
+  const Vector2 offset{spread / static_cast<float>(source.Width()),
+                       spread / static_cast<float>(source.Height())};
+  Program::FourTaps().UseFourTaps({}, offset);
+  source.Bind();
+  const std::array<Vertex, 4> corners{{{{-1, -1, 0}, {0, 0}, kWhite},
+                                       {{1, -1, 0}, {1, 0}, kWhite},
+                                       {{1, 1, 0}, {1, 1}, kWhite},
+                                       {{-1, 1, 0}, {0, 1}, kWhite}}};
+  glBindVertexArray(array_.Name());
+  glBindBuffer(GL_ARRAY_BUFFER, vertex_buffer_.Name());
+  glBufferData(GL_ARRAY_BUFFER, sizeof(corners), corners.data(), GL_STREAM_DRAW);
+  glDrawArrays(GL_TRIANGLE_FAN, 0, 4);
+  ++draw_calls_;
+}
+
+int Renderer::EndFrame() {
+  Flush();
+  material_ = {};
+  applied_.reset();
+  GlObject::EmptyTrash();
+  return std::exchange(draw_calls_, 0);
+}
+
+RendererScope::RendererScope()
+    : target_(Renderer::Get().Target()),
+      view_(Renderer::Get().View()),
+      scissor_(Renderer::Get().Scissor()) {}
+
+RendererScope::~RendererScope() {
+  Renderer& renderer = Renderer::Get();
+  renderer.SetTarget(target_);
+  renderer.SetView(view_);
+  renderer.SetScissor(scissor_);
+}
+
+}  // namespace host

@@ -1,0 +1,62 @@
+#include "host/program/options.h"
+
+#include <charconv>
+
+#include "host/base/exception.h"
+#include "host/base/text.h"
+
+namespace host {
+namespace {
+
+int ParsePositive(std::string_view option, std::string_view text) {
+  int value = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+  if (error != std::errc() || end != text.data() + text.size() || value < 1 || value > 1000000) {
+    throw ArgumentException(ToUtf16(option) + u" takes a positive whole number, not \"" +
+                            ToUtf16(text) + u"\".");
+  }
+  return value;
+}
+
+}  // namespace
+
+const char* Options::Usage() {
+  return "  --size WxH         size of the picture in pixels\n"
+         "  --data DIR         keep saves and settings there\n"
+         "  --headless         draw without a window\n"
+         "  --frames N         end after N frames\n"
+         "  --screenshot FILE  write the last picture as PNG\n"
+         "  --help             show this text\n";
+}
+
+Options Options::Parse(int count, const char* const* arguments) {
+  Options options;
+  for (int i = 1; i < count; ++i) {
+    const std::string_view option = arguments[i];
+    const auto value = [&]() -> std::string_view {
+      if (i + 1 == count) throw ArgumentException(ToUtf16(option) + u" needs a value.");
+      return arguments[++i];
+    };
+    if (option == "--headless") {
+      options.headless = true;
+    } else if (option == "--help") {
+      options.help = true;
+    } else if (option == "--frames") {
+      options.frames = ParsePositive(option, value());
+    } else if (option == "--screenshot") {
+      options.screenshot = value();
+    } else if (option == "--data") {
+      options.data_folder = value();
+    } else if (option == "--size") {
+      const std::string_view size = value();
+      const size_t cross = size.find('x');
+      options.width = ParsePositive(option, size.substr(0, cross));
+      options.height = ParsePositive(option, cross == size.npos ? "" : size.substr(cross + 1));
+    } else {
+      options.rest.emplace_back(option);
+    }
+  }
+  return options;
+}
+
+}  // namespace host

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace host {
+
+/// The host's part of the command line.
+struct Options {
+  bool headless = false;
+  int frames = 0;  // to run; 0 for no end
+  int width = 0, height = 0;
+  std::string screenshot;
+  std::string data_folder;
+  std::vector<std::string> rest;
+  bool help = false;
+
+  /// Throws an `ArgumentException` that names the wrong option.
+  static Options Parse(int count, const char* const* arguments);
+  static const char* Usage();
+};
+
+}  // namespace host

@@ -1,0 +1,96 @@
+#include "host/system/system.h"
+
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <cstdlib>
+#include <thread>
+
+#include "host/base/log.h"
+#include "host/files/files.h"
+#include "host/window/screen.h"
+
+namespace host {
+namespace {
+
+std::string data_folder;
+std::vector<std::string> arguments;
+
+std::string Home() {
+  return System::Environment("HOME").value_or(".");
+}
+
+/// A folder of the XDG scheme; relative values do not count.
+std::string XdgFolder(const char* variable, const char* fallback) {
+  const std::string folder = System::Environment(variable).value_or("");
+  return !folder.empty() && folder.front() == '/' ? folder : Home() + fallback;
+}
+
+template <typename Clock>
+int64_t MillisOf() {
+  return std::chrono::duration_cast<std::chrono::milliseconds>(Clock::now().time_since_epoch())
+      .count();
+}
+
+}  // namespace
+
+const std::string& System::DataFolder() {
+  if (data_folder.empty()) {
+    SetDataFolder(XdgFolder("XDG_DATA_HOME", "/.local/share") + "/" + ProductName());
+  }
+  return data_folder;
+}
+
+void System::SetDataFolder(std::string folder) {
+  CreateFolder(folder);
+  data_folder = std::move(folder);
+}
+
+std::string System::CacheFolder() {
+  return XdgFolder("XDG_CACHE_HOME", "/.cache") + "/" + ProductName();
+}
+
+std::string System::PicturesFolder() {
+  return XdgFolder("XDG_PICTURES_DIR", "/Pictures");
+}
+
+int64_t System::CurrentTimeMillis() {
+  return MillisOf<std::chrono::system_clock>();
+}
+int64_t System::MonotonicMillis() {
+  return MillisOf<std::chrono::steady_clock>();
+}
+
+void System::SetArguments(std::vector<std::string> values) {
+  arguments = std::move(values);
+}
+const std::vector<std::string>& System::Arguments() {
+  return arguments;
+}
+
+std::optional<std::string> System::Environment(const char* name) {
+  const char* value = std::getenv(name);
+  return value ? std::optional<std::string>(value) : std::nullopt;
+}
+
+bool System::OpenAddress(const std::string& address) {
+  const bool allowed = address.starts_with("http://") || address.starts_with("https://") ||
+                       address.starts_with("mailto:");
+  if (!allowed || !Screen::HasWindow()) {
+    WriteLog((allowed ? "Would open " : "Refuses to open ") + address);
+    return false;
+  }
+  std::string program = "xdg-open", argument = address;
+  char* const command[] = {program.data(), argument.data(), nullptr};
+  pid_t process = 0;
+  if (posix_spawnp(&process, program.c_str(), nullptr, nullptr, command, environ) != 0) {
+    WriteLog("xdg-open is missing, so " + address + " stays closed. Install xdg-utils.");
+    return false;
+  }
+  std::thread([process] { waitpid(process, nullptr, 0); }).detach();
+  return true;
+}
+
+}  // namespace host

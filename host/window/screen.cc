@@ -1,0 +1,50 @@
+#include "host/window/screen.h"
+
+#include "host/gpu/renderer.h"
+#include "host/window/window.h"
+
+namespace host {
+namespace {
+
+std::shared_ptr<RenderTexture> screen;
+
+}  // namespace
+
+int Screen::Width() {
+  return screen ? screen->Width() : 0;
+}
+int Screen::Height() {
+  return screen ? screen->Height() : 0;
+}
+const std::shared_ptr<RenderTexture>& Screen::Target() {
+  return screen;
+}
+bool Screen::HasWindow() {
+  return Window::IsOpen();
+}
+void Screen::SetFullscreen(bool fullscreen) {
+  Window::SetFullscreen(fullscreen);
+}
+bool Screen::IsFullscreen() {
+  return Window::IsFullscreen();
+}
+
+void Screen::SetResolution(int width, int height) {
+  if (width == Width() && height == Height()) return;
+  screen =
+      std::make_shared<RenderTexture>(std::max(width, 1), std::max(height, 1), PixelFormat::kRgb24);
+  Renderer::Get().SetTarget(screen);
+  Renderer::Get().Clear({.color = true, .depth = true, .stencil = true}, kBlack);
+}
+
+Screen::Orientation Screen::CurrentOrientation() {
+  return Width() > Height() ? Orientation::kLandscapeLeft : Orientation::kPortrait;
+}
+
+std::vector<Rgba> Screen::ReadPixels() {
+  std::vector<Rgba> pixels(static_cast<size_t>(Width()) * static_cast<size_t>(Height()));
+  screen->Read({0, 0, Width(), Height()}, pixels);
+  return pixels;
+}
+
+}  // namespace host

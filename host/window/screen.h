@@ -1,0 +1,33 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "host/gpu/texture.h"
+
+namespace host {
+
+/// The picture that the program draws: a framebuffer of exactly the size that the program asks for.
+/// The window shows it scaled, with bars where the shapes differ.
+class Screen {
+ public:
+  enum class Orientation { kPortrait, kPortraitUpsideDown, kLandscapeLeft, kLandscapeRight, kAuto };
+
+  static int Width();
+  static int Height();
+  static const std::shared_ptr<RenderTexture>& Target();
+
+  /// Takes effect at once; the window keeps its size.
+  static void SetResolution(int width, int height);
+  static void SetFullscreen(bool fullscreen);
+  static bool IsFullscreen();
+  /// A window has no orientation of its own: its shape decides, and requests change nothing.
+  static Orientation CurrentOrientation();
+
+  static bool HasWindow();
+
+  /// Reads the finished picture, rows from the bottom.
+  static std::vector<Rgba> ReadPixels();
+};
+
+}  // namespace host

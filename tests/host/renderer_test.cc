@@ -1,0 +1,98 @@
+#include "host/gpu/renderer.h"
+
+#include <gtest/gtest.h>
+
+#include <array>
+
+#include "host/gpu/context.h"
+
+namespace host {
+namespace {
+
+class RendererTest : public testing::Test {
+ protected:
+  static void SetUpTestSuite() { static const HeadlessContext context; }
+
+  void SetUp() override {
+    target_ = std::make_shared<RenderTexture>(8, 8, PixelFormat::kArgb32);
+    renderer_.SetTarget(target_);
+    renderer_.LoadPixelView();
+    renderer_.Clear({.color = true, .depth = true, .stencil = true}, kBlack);
+  }
+
+  void DrawBox(const Shader& shader, float left, float bottom, float right, float top,
+               Color color) {
+    renderer_.SetMaterial({.shader = std::make_shared<const Shader>(shader)});
+    const std::array<Vertex, 4> corners{{{{left, bottom, 0}, {}, color},
+                                         {{right, bottom, 0}, {}, color},
+                                         {{right, top, 0}, {}, color},
+                                         {{left, top, 0}, {}, color}}};
+    renderer_.Draw(Primitive::kQuads, corners);
+  }
+
+  Rgba PixelAt(int x, int y) {
+    Rgba pixel;
+    target_->Read({x, y, 1, 1}, std::span(&pixel, 1));
+    return pixel;
+  }
+
+  Renderer& renderer_ = Renderer::Get();
+  std::shared_ptr<RenderTexture> target_;
+};
+
+constexpr Rgba kRed{255, 0, 0, 255}, kNothing{0, 0, 0, 255};
+
+TEST_F(RendererTest, APixelIsCoveredWhenItsCentreLiesInside) {
+  DrawBox({}, 1.4f, 2, 4.6f, 3, {1, 0, 0, 1});
+  EXPECT_EQ(PixelAt(0, 2), kNothing);
+  EXPECT_EQ(PixelAt(1, 2), kRed);
+  EXPECT_EQ(PixelAt(4, 2), kRed);
+  EXPECT_EQ(PixelAt(5, 2), kNothing);
+  EXPECT_EQ(PixelAt(3, 1), kNothing);
+  EXPECT_EQ(PixelAt(3, 3), kNothing);
+}
+
+TEST_F(RendererTest, ShapesStayInsideTheStencil) {
+  DrawBox({.stencil = Shader::Stencil::kWrite, .stencil_value = 1, .color_write = false}, 0, 0, 4,
+          8, kWhite);
+  DrawBox({.stencil = Shader::Stencil::kInside}, 2, 0, 8, 8, {1, 0, 0, 1});
+  EXPECT_EQ(PixelAt(3, 4), kRed);
+  EXPECT_EQ(PixelAt(4, 4), kNothing);
+}
+
+TEST_F(RendererTest, ShapesOfOneStateTakeOneDrawCall) {
+  renderer_.EndFrame();
+  const auto shader = std::make_shared<const Shader>();
+  renderer_.SetMaterial({.shader = shader});
+  const std::array<Vertex, 4> quad{};
+  for (int i = 0; i < 100; ++i) renderer_.Draw(Primitive::kQuads, quad);
+  EXPECT_EQ(renderer_.EndFrame(), 1);
+}
+
+TEST_F(RendererTest, APictureDrawnBeforeItsPixelsChangeKeepsTheOldOnes) {
+  const auto picture = std::make_shared<PixelTexture>(1, 1, PixelFormat::kArgb32);
+  picture->SetPixel(0, 0, kRed);
+  picture->Apply();
+  const auto shader = std::make_shared<const Shader>(Shader{.textured = true});
+  const std::array<Vertex, 4> all{{{{0, 0, 0}, {0, 0}, kWhite},
+                                   {{8, 0, 0}, {1, 0}, kWhite},
+                                   {{8, 8, 0}, {1, 1}, kWhite},
+                                   {{0, 8, 0}, {0, 1}, kWhite}}};
+  renderer_.SetMaterial({.shader = shader, .texture = picture});
+  renderer_.Draw(Primitive::kQuads, all);
+  picture->SetPixel(0, 0, {0, 255, 0, 255});
+  picture->Apply();
+  EXPECT_EQ(PixelAt(4, 4), kRed);
+}
+
+TEST_F(RendererTest, WhatIsDrawnIntoAPixelTextureCanBeReadFromIt) {
+  const auto picture = std::make_shared<PixelTexture>(8, 8, PixelFormat::kArgb32);
+  renderer_.SetTarget(picture);
+  DrawBox({}, 0, 0, 8, 1, {1, 0, 0, 1});
+  renderer_.SetTarget(target_);
+  EXPECT_EQ(picture->Pixel(3, 0), kRed);
+  EXPECT_EQ(picture->Pixel(3, 1), Rgba{});
+}
+
+}  // namespace
+}  // namespace host
