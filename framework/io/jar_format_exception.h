@@ -1,0 +1,13 @@
+#pragma once
+
+#include "javalib/exceptions.h"
+
+namespace velmo::loom {
+
+/// What is wrong with an archive's format.
+class JarFormatException : public Exception {
+ public:
+  JarFormatException() : Exception("JarFormatException", u"") {}
+};
+
+}  // namespace velmo::loom
