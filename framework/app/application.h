@@ -1,0 +1,168 @@
+#pragma once
+
+#include <atomic>
+#include <cstdint>
+#include <exception>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "framework/app/application_screen.h"
+#include "framework/app/form_post.h"
+#include "framework/app/gui_boxes.h"
+#include "framework/app/permission_requests.h"
+#include "framework/app/updated_event.h"
+#include "host/program/component.h"
+
+namespace velmo::loom {
+
+class CommonControl;
+class DisplayMetrics;
+class FormManagerBase;
+class Handler;
+class ResourceManager;
+class SplashScreen;
+struct Point;
+inline namespace util {
+class CodeModule;
+}
+
+/// The whole program, as the host drives it: it starts the services in their order, runs each
+/// frame, and ends when the last screen has gone. The game derives its application from it. There
+/// is one; what is static also works, with a neutral answer, while there is none.
+///
+/// Everything runs on the UI thread but what says otherwise.
+class IApplication : public host::Component,
+                     public ApplicationScreen,
+                     public GuiBoxes,
+                     public PermissionRequests,
+                     public FormPost {
+ public:
+  ~IApplication() override;
+  IApplication(const IApplication&) = delete;
+  IApplication& operator=(const IApplication&) = delete;
+
+  /// None while there is no application.
+  static IApplication* GetCurrentApp() { return instance_; }
+
+  // Threads. `UiThread::Run` and `UiThread::Post` hand work to the UI thread.
+  static bool CheckUiThread();
+  /// Runs work in the update step: at once (true) when that is running, else in the next one.
+  static bool RunOnUpdate(std::function<void()> work);
+  /// Polls until the condition holds (true) or `timeout` milliseconds are over (false); 0 has no
+  /// end. The UI thread serves the others meanwhile. Usable from any thread.
+  static bool Wait(const std::function<bool()>& condition, int64_t interval, int64_t timeout);
+  static bool IsWaiting();
+  /// Sleeps while the touch surfaces follow the screen. Usable from any thread.
+  static void Sleep(int milliseconds);
+  /// Sends what waits for the online service, in the background.
+  void StartAsyncConnectThread();
+
+  // Frames. Usable from any thread.
+  static int TotalFrames();
+  /// Raised when an update step ends.
+  static inline UpdatedEvent Updated;
+  /// Animations advance only while this is set; every update sets it.
+  static inline bool commonFramesUpdate_ = true;
+  /// A picture is being drawn.
+  static bool IsRendering();
+  int64_t GetUpdateTime() const { return updateTime_; }
+  int64_t GetRenderTime() const { return renderTime_; }
+
+  // Life
+  /// Ends the program's work, once. Workers end at their next sleep.
+  void Terminate();
+  bool IsTermination() const { return termination_; }
+  static inline bool TerminateCheckEnable = true;
+  void Gameover();
+  /// The application runs and has the focus.
+  bool Visibe() const { return visible_; }
+  bool HasWindowFocus() const { return isFocus_; }
+  bool Focus() const { return visible_ && isFocus_; }
+  /// A box of the device opens: the screens forget what they were doing.
+  void Deactivate();
+
+  /// None before there is one.
+  virtual FormManagerBase* GetFormManager();
+  const std::shared_ptr<Handler>& GetHandler() const { return handler_; }
+  CommonControl& GetCommonControl() const { return *commonControl_; }
+  void SetCommonControl(std::shared_ptr<CommonControl> control);
+
+  // What the program asks about itself. Usable from any thread.
+  /// The framework's own resource pack; none when it could not be loaded.
+  static ResourceManager* GetResource();
+  /// The game's code.
+  static const CodeModule* GetEntryAssembly();
+  /// The folder of the program's own files.
+  static std::u16string GetDataPath();
+  static const std::u16string& GetSourceURL();
+  /// The arguments that the program was launched with.
+  static const std::vector<std::u16string>& GetLaunchArguments();
+  /// "microedition.platform" is the device's model; other keys are the system's properties.
+  static std::u16string GetProperty(std::u16string_view key);
+  /// The whole file.
+  static std::vector<uint8_t> LoadBytes(std::u16string_view path);
+  /// Empty until the device has found it.
+  std::u16string GetAdvertisingId() const;
+
+  // Switches for developers; only the editor stores them.
+  static bool IsPaintModeEnable();
+  static bool IsMetaKeyEnable();
+  static bool IsTimeSkipEnable();
+
+  static bool GetReadyAd() { return readyAd_; }
+  static void SetReadyAd(bool ready) { readyAd_ = ready; }
+  /// The picture is no wider than the logical screen.
+  static bool IsScreenLimit() { return screenLimit_; }
+  static void SetScreenLimit(bool limit);
+  /// Pixels; `Point::Null` while the mouse is not the last device used.
+  static Point GetMouseCursor();
+  static void SetMouseCursor(const Point& position);
+  /// An input method is composing a text.
+  static bool ImeComposition();
+
+ protected:
+  IApplication();
+
+  // The game's steps, in the order of their first call.
+  virtual void OnAwake() {}
+  virtual void OnCreate() {}
+  virtual void OnStart() {}
+  virtual void OnRestart() {}  // the focus is gained
+  virtual void OnUpdate() = 0;
+  virtual void OnDraw() = 0;
+  virtual void OnStop() {}     // the focus is lost
+  virtual void OnSuspend() {}  // to the background
+  virtual void OnResume() {}   // and back
+  virtual void OnDestroy() {}
+
+ private:
+  // The host's steps.
+  void CreationStep() final;
+  void StartStep() final;
+  void UpdateStep() final;
+  void LateUpdateStep() final;
+  void PreRenderStep() final;
+  void GuiPass() final;
+  void FocusChanged(bool focused) final;
+  void PauseChanged(bool paused) final;
+  void ScreenResized() final;
+  void Quitting() final;
+  void ServeTasks() final;
+
+  void Restart() final;
+
+  static inline std::atomic<IApplication*> instance_ = nullptr;
+  static inline std::atomic<bool> readyAd_ = true;
+  static inline std::atomic<bool> screenLimit_ = false;
+
+  std::atomic<bool> termination_ = false, visible_ = false, isFocus_ = false;
+  std::atomic<int> totalFrames_ = 0;
+  std::atomic<int64_t> updateTime_ = 0, renderTime_ = 0;
+  std::shared_ptr<Handler> handler_;
+  std::shared_ptr<CommonControl> commonControl_;
+};
+
+}  // namespace velmo::loom

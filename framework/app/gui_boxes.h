@@ -1,0 +1,68 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "host/gui/gui.h"
+
+namespace velmo::loom {
+
+/// Two boxes that the application draws itself, for builds whose device has none: a line of text to
+/// enter, and a message with buttons. One is open at a time, and the game gets no pointer
+/// meanwhile. UI thread only.
+class GuiBoxes {
+ public:
+  static constexpr int GUI_MODE_NONE = 0;
+  static constexpr int GUI_MODE_INPUT = 1;
+  static constexpr int GUI_MODE_DIALOG = 2;
+
+  void StartGUI_Input(std::u16string_view title, std::u16string_view text, int mode,
+                      std::u16string_view positive, std::u16string_view negative);
+  /// `commands` are comma-separated labels; without any the type has its own, as in `Dialog`.
+  void StartGUI_Dialog(int type, std::u16string_view title, std::u16string_view message,
+                       std::u16string_view commands);
+
+  int GuiMode() const { return guiMode_; }
+  /// Lets a key act on the open box. True when no box is open any more.
+  bool IsEndGUI();
+  /// Closes whatever is open as the back key does.
+  void CancelGUI_Dialog();
+
+  /// 0 while open; 1 or 2 for the text's OK and cancel; the result of the button for messages.
+  int GetGUI_Result() const { return guiResult_; }
+  const std::u16string& GetGUI_InputText() const { return text_; }
+
+ protected:
+  virtual ~GuiBoxes() = default;
+
+  /// Prepares the looks of the boxes for a scale.
+  virtual void InitGUI(float scale);
+  void DrawGUI();
+  /// True when a key closed the open box in this call.
+  bool UpdateGUI();
+
+  host::TextStyle titleStyle_, messageStyle_, inputStyle_, buttonStyle_;
+
+ private:
+  struct Button {
+    std::u16string label;
+    int result;
+  };
+
+  void Open(int mode, std::u16string_view title, std::u16string_view text);
+  void Close(int result);
+  bool UpdateGUI_InputField();
+  bool UpdateGUI_Dialog();
+  void DrawGUI_InputField(float scale);
+  void DrawGUI_Dialog(float scale);
+
+  int guiMode_ = GUI_MODE_NONE;
+  int guiResult_ = 0;
+  int selected_ = 0;  // text field, negative, positive; or the number of the button
+  bool resetFocus_ = false;
+  std::u16string title_ = u"Title", text_ = u"Empty";
+  std::vector<Button> buttons_;
+};
+
+}  // namespace velmo::loom
