@@ -50,6 +50,8 @@ enum class Key : int {
   kRightControl,
   kLeftAlt,
   kRightAlt,
+  kLeftSystem,
+  kRightSystem,
   kF1,
   kF6 = kF1 + 5,
   kF11 = kF1 + 10,

@@ -6,7 +6,7 @@
 namespace host {
 namespace {
 
-constexpr std::array<std::pair<SDL_Scancode, Key>, 34> kNamedKeys{{
+constexpr std::array<std::pair<SDL_Scancode, Key>, 36> kNamedKeys{{
     {SDL_SCANCODE_BACKSPACE, Key::kBackspace},
     {SDL_SCANCODE_TAB, Key::kTab},
     {SDL_SCANCODE_RETURN, Key::kReturn},
@@ -38,6 +38,8 @@ constexpr std::array<std::pair<SDL_Scancode, Key>, 34> kNamedKeys{{
     {SDL_SCANCODE_RCTRL, Key::kRightControl},
     {SDL_SCANCODE_LALT, Key::kLeftAlt},
     {SDL_SCANCODE_RALT, Key::kRightAlt},
+    {SDL_SCANCODE_LGUI, Key::kLeftSystem},
+    {SDL_SCANCODE_RGUI, Key::kRightSystem},
     {SDL_SCANCODE_F1, Key::kF1},
     {SDL_SCANCODE_F11, Key::kF11},
     {SDL_SCANCODE_F12, Key::kF12},
