@@ -1,0 +1,55 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <vector>
+
+#include "host/base/geometry.h"
+
+namespace velmo::loom {
+
+class FormBase;
+
+/// Records what the mouse does in a run of the program, frame by frame, and plays it back from the
+/// same saved games. Three preferences switch it on: "DEVCMD_REPLAY_RECORD", "DEVCMD_REPLAY_PLAY"
+/// with a replay's name, and "DEVCMD_REPLAY_CAPTURE". UI thread only.
+class ActionReplay {
+ public:
+  enum class Modes { None, Record, Play };
+
+  /// The mouse in one frame.
+  struct Record {
+    host::Vector2 scrollDelta;
+    host::Vector3 position;                                  // pixels from the bottom left
+    std::array<bool, 2> button{}, buttonDown{}, buttonUp{};  // left, right
+    float wheel = 0;
+    bool capture = false;  // a screenshot was taken
+  };
+
+  /// What the preferences ask of this run.
+  static Modes Mode();
+  /// What is being done: none before the first screen.
+  static Modes ActiveMode();
+  /// Screenshots are taken where the replay marks them.
+  static bool IsCaptureEnable();
+  /// The replay is of the old format and its first frames still wait for their screen.
+  static bool IsWaitingForScreen();
+
+  // The life of a run, in this order.
+  static void Create();
+  static bool CheckReplayFile();
+  static void Init();
+  /// At every change of the screen.
+  static void Start(const FormBase& form);
+  static void Push(bool capture);
+  /// None at the end of the replay.
+  static std::optional<Record> Pop();
+  static std::vector<uint8_t> Save();
+  static void Load(std::span<const uint8_t> data);
+  /// Puts back the saved games that a replay replaced.
+  static void Restore();
+};
+
+}  // namespace velmo::loom
