@@ -52,9 +52,9 @@ class TouchComponent {
   int paintX = kNoPaint, paintY = kNoPaint;  // where the effect of a touch shows
   int paintFrame = 0;
 
-  bool isLock = false;               // in use in this paint
-  int hasCount = 0;                  // images that hold it
-  UIComponent* component = nullptr;  // whose drawing registered it
+  bool isLock = false;                   // in use in this paint
+  int hasCount = 0;                      // images that hold it
+  std::weak_ptr<UIComponent> component;  // whose drawing registered it
 };
 
 }  // namespace velmo::loom

@@ -10,7 +10,8 @@ namespace velmo::loom {
 
 /// What a touch means for one touch area. Surfaces make their events anew in every step and take
 /// them back after it.
-struct TouchEvent {
+class TouchEvent {
+ public:
   enum Type : int {
     TYPE_DOWN = 0,
     TYPE_UP = 1,

@@ -13,7 +13,7 @@
 
 namespace velmo::loom {
 
-struct TouchEvent;
+class TouchEvent;
 
 /// What makes a touch area behave differently from a plain button. Screens make options anew in
 /// every paint: `Create` and `Drag` take them from a pool that holds them for that paint, and the
