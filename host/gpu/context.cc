@@ -44,6 +44,11 @@ HeadlessContext::HeadlessContext() : egl_(std::make_unique<Egl>()) {
   }
 }
 
+void HeadlessContext::Ensure() {
+  static HeadlessContext* context = nullptr;  // never deleted, like the renderer that uses it
+  if (!context) context = new HeadlessContext;
+}
+
 HeadlessContext::~HeadlessContext() {
   eglMakeCurrent(egl_->display, EGL_NO_SURFACE, EGL_NO_SURFACE, EGL_NO_CONTEXT);
   eglDestroyContext(egl_->display, egl_->context);

@@ -11,6 +11,9 @@ class HeadlessContext {
   HeadlessContext();
   ~HeadlessContext();
 
+  /// One context for the rest of the run, for tests: textures of one test may live on in the next.
+  static void Ensure();
+
  private:
   struct Egl;
   std::unique_ptr<Egl> egl_;

@@ -11,7 +11,7 @@ namespace {
 
 class RendererTest : public testing::Test {
  protected:
-  static void SetUpTestSuite() { static const HeadlessContext context; }
+  static void SetUpTestSuite() { HeadlessContext::Ensure(); }
 
   void SetUp() override {
     target_ = std::make_shared<RenderTexture>(8, 8, PixelFormat::kArgb32);

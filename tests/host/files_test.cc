@@ -1,0 +1,77 @@
+#include "host/files/files.h"
+
+#include <gtest/gtest.h>
+#include <sys/stat.h>
+
+#include <filesystem>
+
+#include "host/base/exception.h"
+#include "host/files/preferences.h"
+
+namespace host {
+namespace {
+
+class FilesTest : public testing::Test {
+ protected:
+  FilesTest() {
+    std::string pattern = testing::TempDir() + "filesXXXXXX";
+    folder_ = mkdtemp(pattern.data());
+  }
+  ~FilesTest() override { std::filesystem::remove_all(folder_); }
+
+  std::string folder_;
+};
+
+TEST_F(FilesTest, AFailedWriteLeavesTheOldFileAndNothingBeside) {
+  const std::string path = folder_ + "/save";
+  WriteFile(path, Bytes{1, 2, 3});
+  std::filesystem::create_directory(path + "_new");  // the new file can't be created
+  EXPECT_THROW(WriteFile(path, Bytes{4}), IOException);
+  EXPECT_EQ(ReadFile(path), (Bytes{1, 2, 3}));
+}
+
+TEST_F(FilesTest, ReadsTellMissingFromRefused) {
+  EXPECT_EQ(ReadFile(folder_ + "/none"), std::nullopt);
+  EXPECT_EQ(ReadFile(folder_ + "/none/below"), std::nullopt);
+  EXPECT_EQ(ReadFile(folder_), std::nullopt);
+  EXPECT_EQ(FileSize(folder_ + "/none"), -1);
+}
+
+TEST_F(FilesTest, OnlyNamesBelowAFolderStayBelow) {
+  for (const char* name : {"a", "a/b", "a..b", "..a", "./a"}) EXPECT_TRUE(StaysBelow(name)) << name;
+  for (const char* name : {"", "/a", "..", "a/../../b", "a/.."})
+    EXPECT_FALSE(StaysBelow(name)) << name;
+}
+
+TEST_F(FilesTest, PreferencesComeBackWithTheirKinds) {
+  const std::string path = folder_ + "/preferences";
+  {
+    Preferences preferences(path);
+    preferences.Set(u"number", -7);
+    preferences.Set(u"share", 0.1f);
+    preferences.Set(u"a\tkey\\", u"line\nfeed\t\\n");
+    preferences.Save();
+  }
+  const Preferences preferences(path);
+  EXPECT_EQ(preferences.Find<int>(u"number"), -7);
+  EXPECT_EQ(preferences.Find<float>(u"share"), 0.1f);
+  EXPECT_EQ(preferences.Find<std::u16string>(u"a\tkey\\"), u"line\nfeed\t\\n");
+  EXPECT_EQ(preferences.Find<int>(u"share"), std::nullopt);
+  struct stat status {};
+  ASSERT_EQ(stat(path.c_str(), &status), 0);
+  EXPECT_EQ(status.st_mode & 0777, 0600u);
+}
+
+TEST_F(FilesTest, ADamagedPreferenceLineCostsOnlyItself) {
+  const std::string path = folder_ + "/preferences";
+  const std::string text = "i\tgood\t5\ni\tbad\tfive\n\tx\ns\ttext\tyes";
+  WriteFile(path, std::span(reinterpret_cast<const uint8_t*>(text.data()), text.size()));
+  const Preferences preferences(path);
+  EXPECT_EQ(preferences.Find<int>(u"good"), 5);
+  EXPECT_FALSE(preferences.Has(u"bad"));
+  EXPECT_EQ(preferences.Find<std::u16string>(u"text"), u"yes");
+  EXPECT_TRUE(FileExists(path + "_damaged"));
+}
+
+}  // namespace
+}  // namespace host

@@ -1,0 +1,72 @@
+#include "host/gui/gui.h"
+
+#include <gtest/gtest.h>
+
+#include "host/gpu/context.h"
+#include "host/gpu/renderer.h"
+
+namespace host {
+namespace {
+
+class GuiTest : public testing::Test {
+ protected:
+  static void SetUpTestSuite() { HeadlessContext::Ensure(); }
+
+  void SetUp() override {
+    target_ = std::make_shared<RenderTexture>(32, 32, PixelFormat::kArgb32);
+    Renderer::Get().SetTarget(target_);
+    Renderer::Get().LoadPixelView();
+    Renderer::Get().Clear({.color = true, .depth = true, .stencil = true}, kBlack);
+  }
+
+  /// Counts the pixels that are not black.
+  int Drawn() {
+    std::vector<Rgba> pixels(32 * 32);
+    target_->Read({0, 0, 32, 32}, pixels);
+    return static_cast<int>(
+        std::count_if(pixels.begin(), pixels.end(), [](Rgba p) { return p.r > 0; }));
+  }
+
+  std::shared_ptr<RenderTexture> target_;
+};
+
+TEST_F(GuiTest, NothingIsDrawnOutsideTheRepaint) {
+  const GuiStep layout({.kind = GuiEvent::Kind::kLayout});
+  Gui::Box({0, 0, 10, 10}, kWhite);
+  Gui::Label({0, 0, 10, 10}, u"text", {.size = 12});
+  EXPECT_EQ(Drawn(), 0);
+}
+
+TEST_F(GuiTest, NestedGroupsClipToWhatTheyShare) {
+  const GuiStep repaint({.kind = GuiEvent::Kind::kRepaint});
+  Gui::BeginGroup({4, 4, 10, 10});
+  Gui::BeginGroup({6, 6, 20, 20});
+  Gui::Box({0, 0, 100, 100}, kWhite);
+  Gui::EndGroup();
+  Gui::EndGroup();
+  EXPECT_EQ(Drawn(), 16);
+}
+
+TEST_F(GuiTest, AClickNeedsPressAndReleaseOnTheSameButton) {
+  const auto press = [](GuiEvent::Kind kind, Vector2 at, const char* name, Area area) {
+    const GuiStep step({.kind = kind, .position = at});
+    return Gui::Button(area, u"", {.size = 10}, name);
+  };
+  const Area left{0, 0, 10, 10}, right{10, 0, 10, 10};
+  press(GuiEvent::Kind::kPointerDown, {5, 5}, "left", left);
+  EXPECT_FALSE(press(GuiEvent::Kind::kPointerUp, {15, 5}, "right", right));
+  EXPECT_FALSE(press(GuiEvent::Kind::kPointerUp, {15, 5}, "left", left));
+  press(GuiEvent::Kind::kPointerDown, {5, 5}, "left", left);
+  EXPECT_TRUE(press(GuiEvent::Kind::kPointerUp, {6, 5}, "left", left));
+}
+
+TEST_F(GuiTest, TextIsMeasuredInProportionToItsSize) {
+  const auto font = Font::Load("Fonts/default");
+  EXPECT_NEAR(font->Measure(u"あ", 12, FontStyle::kNormal), 12, 0.1);
+  EXPECT_NEAR(font->Measure(u"ｱ", 12, FontStyle::kNormal), 6, 0.1);
+  EXPECT_NEAR(font->Measure(u"あいう", 24, FontStyle::kNormal),
+              2 * font->Measure(u"あいう", 12, FontStyle::kNormal), 0.1);
+}
+
+}  // namespace
+}  // namespace host
