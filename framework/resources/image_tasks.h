@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "framework/graphics/font.h"
+#include "framework/graphics/text/font.h"
 #include "framework/resources/image.h"
 
 namespace velmo::loom {

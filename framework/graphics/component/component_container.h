@@ -1,0 +1,62 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+#include <typeinfo>
+#include <vector>
+
+namespace velmo::loom {
+
+class UIComponent;
+using ComponentList = std::vector<std::shared_ptr<UIComponent>>;
+
+/// When a component is drawn: with its container, above all screens, or only when its owner says
+/// so.
+enum class DisplayModes { Form, Float, Manual };
+
+/// What holds components: a screen, or another component.
+class IComponentContainer {
+ public:
+  virtual ~IComponentContainer() = default;
+
+  /// In drawing order.
+  virtual const ComponentList& Components() const = 0;
+  /// Both answer the component.
+  virtual std::shared_ptr<UIComponent> AddComponent(std::shared_ptr<UIComponent> component,
+                                                    DisplayModes mode, int layer) = 0;
+  virtual std::shared_ptr<UIComponent> AddComponent(std::shared_ptr<UIComponent> component) = 0;
+  /// The component leaves the list when nobody holds it any more.
+  virtual void RemoveComponent(UIComponent& component) = 0;
+
+  // Look-ups among the direct children. The first that fits, or none.
+  template <typename Kind>
+  std::shared_ptr<Kind> GetComponent() const {
+    for (const auto& component : Components()) {
+      if (auto found = std::dynamic_pointer_cast<Kind>(component)) return found;
+    }
+    return nullptr;
+  }
+  template <typename Kind>
+  std::shared_ptr<Kind> GetComponent(std::u16string_view name) const {
+    for (const auto& found : GetComponents<Kind>()) {
+      if (found->GetName() == name) return found;
+    }
+    return nullptr;
+  }
+  template <typename Kind>
+  std::vector<std::shared_ptr<Kind>> GetComponents() const {
+    std::vector<std::shared_ptr<Kind>> all;
+    for (const auto& component : Components()) {
+      if (auto found = std::dynamic_pointer_cast<Kind>(component)) all.push_back(std::move(found));
+    }
+    return all;
+  }
+  std::shared_ptr<UIComponent> GetComponent(std::u16string_view name) const;
+  // Exactly of this class.
+  std::shared_ptr<UIComponent> GetComponent(const std::type_info& type) const;
+  std::shared_ptr<UIComponent> GetComponent(const std::type_info& type,
+                                            std::u16string_view name) const;
+  ComponentList GetComponents(const std::type_info& type) const;
+};
+
+}  // namespace velmo::loom

@@ -1,0 +1,530 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <span>
+#include <string_view>
+#include <vector>
+
+#include "framework/graphics/matrix.h"
+#include "framework/graphics/mesh/mesh_manager.h"
+#include "framework/graphics/rectangle.h"
+#include "framework/graphics/text/font.h"
+#include "framework/graphics/text/text_format.h"
+#include "host/gui/gui.h"
+
+namespace velmo::loom {
+
+class Image;
+class Material;
+class MeshRecord;
+class Offscreen;
+inline namespace type {
+struct RectF;
+}
+
+/// Draws shapes, images and texts in the manner of old handsets: with a current colour, an origin,
+/// a scale in percent, and stacks for all other state. A point p lands on the pixel (p + origin) x
+/// scale / 100 + the corner of the render rectangle; pushed matrices act on each drawn thing about
+/// its own position. Integers are pixel edges.
+///
+/// Three kinds of context exist. The one of the screen draws at once, inside the GUI pass. The ones
+/// of images and of offscreen layers gather meshes first, as the screen's does in GL mode. Popping
+/// an empty stack does nothing. UI thread only.
+class Graphics {
+ public:
+  static constexpr int BLACK = static_cast<int>(0xFF000000);
+  static constexpr int WHITE = static_cast<int>(0xFFFFFFFF);
+  static constexpr int RED = static_cast<int>(0xFFFF0000);
+  static constexpr int LIME = static_cast<int>(0xFF00FF00);
+  static constexpr int BLUE = static_cast<int>(0xFF0000FF);
+  static constexpr int YELLOW = static_cast<int>(0xFFFFFF00);
+  static constexpr int AQUA = static_cast<int>(0xFF00FFFF);
+  static constexpr int FUCHSIA = static_cast<int>(0xFFFF00FF);
+  static constexpr int GRAY = static_cast<int>(0xFF808080);
+  static constexpr int SILVER = static_cast<int>(0xFFC0C0C0);
+  static constexpr int MAROON = static_cast<int>(0xFF800000);
+  static constexpr int GREEN = static_cast<int>(0xFF008000);
+  static constexpr int NAVY = static_cast<int>(0xFF000080);
+  static constexpr int OLIVE = static_cast<int>(0xFF808000);
+  static constexpr int PURPLE = static_cast<int>(0xFF800080);
+  static constexpr int TEAL = static_cast<int>(0xFF008080);
+
+  static constexpr int FLIP_NONE = 0, FLIP_HORIZONTAL = 1, FLIP_VERTICAL = 2, FLIP_ROTATE = 3,
+                       FLIP_ROTATE_LEFT = 4, FLIP_ROTATE_RIGHT = 5;
+  static constexpr int ANCHOR_LEFT = 1, ANCHOR_CENTER = 2, ANCHOR_RIGHT = 4;
+  static constexpr int ANCHOR_TOP = 16, ANCHOR_MIDDLE = 32, ANCHOR_BOTTOM = 64;
+  static constexpr int OP_REPL = 0, OP_ADD = 1, OP_SUB = 2;
+  static constexpr int BLEND_NONE = 0, BLEND_COLOR = 1, BLEND_LIGHT = 2, BLEND_GRAYSCALE = 3;
+  static constexpr float DefaultImageExpand = 0.24f;
+
+  struct ARGB {
+    int A = 0, R = 0, G = 0, B = 0;  // 0 to 255
+  };
+
+  /// Draws on the screen.
+  Graphics();
+  /// Draws into an image.
+  explicit Graphics(std::shared_ptr<Image> img);
+  /// Draws for a layer: what it redraws each time, or what it keeps.
+  Graphics(Offscreen& offscreen, bool dynamic);
+  ~Graphics();
+  Graphics(const Graphics&) = delete;
+  Graphics& operator=(const Graphics&) = delete;
+
+  /// Takes a new target image, or the screen for none.
+  void Init(std::shared_ptr<Image> img);
+  /// Readies the context for a paint: all state but the depth scale and a forced material is as
+  /// new.
+  void ResetRender();
+  /// Lets all gathered meshes go unless `keep` is set.
+  void Dispose(bool keep);
+
+  /// The context of the paint under way, set by the canvas.
+  static Graphics* GetCurrent() { return current_; }
+  static void SetCurrent(Graphics* g) { current_ = g; }
+
+  /// None for the screen.
+  const std::shared_ptr<Image>& GetTarget() const { return render_; }
+  /// The layer, for the context of its dynamic content only.
+  Offscreen* GetOffscreen() const { return offscreen_; }
+
+  // Colours are 0xAARRGGBB.
+  void SetColor(int c);
+  void SetColor(int r, int g, int b) { SetColor(GetColorOfRGB(r, g, b)); }
+  void SetColor(int r, int g, int b, int a) { SetColor(GetColorOfRGB(r, g, b, a)); }
+  int GetColor() const { return color_; }
+  static int GetColorOfRGB(int r, int g, int b) { return GetColorOfRGB(r, g, b, 255); }
+  static int GetColorOfRGB(int r, int g, int b, int a);
+  static int GetColorOfName(int name) { return name; }
+  static ARGB GetColorElements(int color);
+  static host::Color ArgbToColor(int argb);
+  static host::Color RgbToColor(int rgb);
+  static int ColorToArgb(const host::Color& c);
+  static int ColorToRgb(const host::Color& c);
+
+  /// The top left corner of a box placed at (x, y) by its anchor.
+  static std::array<int, 2> GetAnchorPosition(int x, int y, int width, int height, int anchor);
+  static std::array<float, 2> GetAnchorPositionF(float x, float y, float width, float height,
+                                                 int anchor);
+
+  // Origin and scale.
+  void SetOrigin(float x, float y);
+  int GetOriginX() const { return static_cast<int>(originX_); }
+  int GetOriginY() const { return static_cast<int>(originY_); }
+  float GetOriginFX() const { return originX_; }
+  float GetOriginFY() const { return originY_; }
+  void PushOrigin();
+  void PushOrigin(float x, float y, bool concat);
+  void PopOrigin();
+  void Scale(float scaleRatio);
+  float GetScale() const { return scale_; }
+
+  /// The part of the target that drawing coordinates count from; it becomes the clip too.
+  void SetRenderRect(int x, int y, int w, int h);
+  void ClearRenderRect();
+  /// The clip, in target pixels: x, y, width, height.
+  std::array<float, 4> GetRenderRect() const { return clipRect_; }
+  /// Darkens the whole target and puts a render rectangle of this size in its middle.
+  void Screen(int w, int h);
+
+  /// Remembers how deep every stack is; `EndState` pops them back to there.
+  void BeginState();
+  void EndState();
+
+  // Clipping. Rectangles are drawing coordinates.
+  void SetClip(float x, float y, float w, float h);
+  /// Cuts the clip down to what lies in the rectangle too.
+  void ClipRect(float x, float y, float width, float height, bool push);
+  void PushClip();
+  void PushClip(float x, float y, float w, float h);
+  void PopClip();
+  void ClearClip();
+  std::array<int, 4> GetClip() const;
+  /// False when the target can't clip.
+  bool SetClipEnable(bool enable);
+  void PushClipEnable();
+  bool PushClipEnable(bool enable);
+  void PopClipEnable();
+  bool IsClipEnable() const { return clipEnable_; }
+  bool IsStencil() const { return true; }
+
+  /// What is drawn until `SetFigureClipEnd` becomes the clip. Unless `clear` is set, the clip
+  /// rectangle belongs to the figure from the start.
+  void SetFigureClipBegin(bool clear);
+  void SetFigureClipEnd();
+  /// Off: what is drawn next is cut out of the figure.
+  void SetFigureClipMode(bool clip);
+  void ClearFigureClip();
+  bool IsSetFigureClip() const { return setFigureClip_; }
+  bool IsUseFigureClip() const { return useFigureClip_; }
+  bool IsFigureClipMask() const { return isFigureClipMask_; }
+  /// Makes the clip of the draws that follow valid on the target.
+  void UpdateGLClip();
+
+  // Images outside the culling rectangle are not drawn.
+  void SetCulling(float x, float y, float width, float height);
+  void PushCulling();
+  void PushCulling(float x, float y, float width, float height);
+  void PopCulling();
+  /// `RectF::Null` for none.
+  RectF GetCulling() const;
+  void ClearCulling();
+
+  // How drawing meets the target: replacing it, or adding or subtracting by ratios of 0 to 255.
+  void SetRenderMode() { SetRenderMode(OP_REPL, 255, 0); }
+  void SetRenderMode(int op, int srcRatio);
+  void SetRenderMode(int op, int srcRatio, int dstRatio);
+  int GetRenderModeOperator() const { return renderMode_.op; }
+  int GetRenderModeSrcRatio() const { return renderMode_.srcRatio; }
+  int GetRenderModeDstRatio() const { return renderMode_.dstRatio; }
+  void PushRenderMode();
+  void PushRenderMode(int op, int srcRatio, int dstRatio);
+  void PopRenderMode();
+  bool IsRenderModeEnable() const { return true; }
+
+  // What tints all drawing: towards a colour, by a colour's light, or to grey.
+  void SetBlendMode(int mode, int color);
+  void SetBlendMode(int mode, int r, int g, int b, int a) {
+    SetBlendMode(mode, GetColorOfRGB(r, g, b, a));
+  }
+  int GetBlendMode() const { return blendMode_.mode; }
+  int GetBlendColor() const { return blendMode_.color; }
+  void PushBlendMode();
+  void PushBlendMode(int mode, int color);
+  void PushBlendMode(int mode, int r, int g, int b, int a) {
+    PushBlendMode(mode, GetColorOfRGB(r, g, b, a));
+  }
+  void PopBlendMode();
+
+  /// Everything is drawn with this material until it is set to none.
+  void SetMaterial(std::shared_ptr<Material> material);
+
+  // Matrices. The one pushed last acts first.
+  void PushMatrix(const Matrix& matrix = {});
+  void SetMatrix(const Matrix& m);
+  Matrix GetMatrix() const;
+  void PopMatrix();
+  void ClearLocalMatrix();
+  Matrix GetLocalMatrix() const;
+  const Matrix& GetScreenMatrix() const { return screenMatrix_; }
+  bool CheckLocalMatrix() const { return !localMatrixStack_.empty() || CheckLocalCoordinate(); }
+  bool CheckLocalCoordinate() const { return !localCoordinates_.empty(); }
+
+  /// The matrices pushed so far, and those pushed from here on, act about (x, y) until
+  /// `EndLocalCoordination`, and the caller draws from (0, 0). Without a matrix nothing happens.
+  void BeginLocalCoordination(float& x, float& y);
+  void BeginLocalCoordination(float& x);
+  void BeginLocalCoordination(int& x, int& y);
+  void BeginLocalCoordination(int& x);
+  void BeginLocalCoordination();
+  void EndLocalCoordination();
+
+  // From drawing coordinates to target pixels from the top left. "GUI" counts from the corner of
+  // the clip, and "GL" is what meshes hold: y upwards, from the bottom of what is drawn each time
+  // or the top of what is kept.
+  host::Vector2 GetTransPoint(float x, float y) const;
+  host::Vector2 GetTransPointGUI(float x, float y) const;
+  host::Vector2 GetTransPointGL(float x, float y) const;
+  RectangleF GetTransRect(const RectangleF& rect) const;
+  RectangleF GetTransRectGUI(const RectangleF& rect) const;
+  std::array<host::Vector3, 4> GetTransRectGL(const RectangleF& rect);
+
+  // Back ends.
+  bool IsGUI() const { return isGUI_; }
+  /// Draws at once; else into meshes.
+  bool IsRenderGUIMode() const { return isGUI_ && !glRender_; }
+  bool IsGLRender() const { return glRender_; }
+
+  MeshManager& GetMeshManager() const { return GetMeshManager(meshId_); }
+  MeshManager& GetMeshManager(int id) const;
+  /// One a slot, some none.
+  const std::vector<std::unique_ptr<MeshManager>>& GetMeshManagers() const { return meshManList_; }
+  /// Following drawing goes into this slot, made when it is new.
+  void SetCurrentMeshManager(int id);
+  // What the canvas does to the meshes of a paint; -1 means all slots.
+  void BeginMesh(int meshId);
+  void EndMesh(int meshId);
+  void EndAlterRender(int meshId);
+
+  /// A greater depth is nearer. Only meshes heed it.
+  void SetDepth(float depth);
+  float GetDepth() const { return setDepthValue_; }
+  void SetDepthOffset(float offset);
+  float GetDepthOffset() const { return depthOffset_; }
+  void PushDepthOffset();
+  void PushDepthOffset(float offset);
+  void PopDepthOffset();
+  void SetDepthScale(float scale) { depthScale_ = scale; }
+  /// 24 or 16; 0 before the canvas has looked.
+  int GetDepthBits() const;
+  static inline int DepthBits = 0;
+
+  /// Meshes with a greater queue are drawn later.
+  void SetRenderQueue(int queue);
+  int GetRenderQueue() const { return renderQueue_; }
+  void PushRenderQueue();
+  void PushRenderQueue(int queue);
+  void PopRenderQueue();
+
+  /// GL mode: the screen's context gathers meshes too, and draws them when the mode ends.
+  void BeginGLRender(bool clipEnable);
+  void EndGLRender(bool force);
+  void FlushGLRender(bool meshOnly);
+  void SetGLMatrix(const host::Matrix4& matrix) { glMatrix_ = matrix; }
+  void SetCameraDepth(int depth) { cameraDepth_ = depth; }
+  int GetCameraDepth() const { return cameraDepth_; }
+  /// Clears the target at once; a colour of -1 means none where colour is not cleared.
+  void GLClear(bool clearDepth, bool clearColor, bool clearStencil, int color);
+  /// Brings what was drawn into images so far into their textures.
+  static void FlushImages();
+
+  // The GUI group clips labels.
+  static void InitGUIGroup();
+  static void EndGUIGroup();
+  void UpdateGUIGroup();
+
+  static void SetRenderCache(bool enable) { renderCacheEnable_ = enable; }
+  static bool IsRenderCache() { return renderCacheEnable_; }
+
+  /// What is drawn until `EndMeshRecord` can be taken out of kept meshes again.
+  void BeginMeshRecord();
+  std::shared_ptr<MeshRecord> EndMeshRecord();
+
+  // Shapes.
+  void FillRect(float x, float y, float width, float height);
+  void FillRect(float x, float y, float width, float height, int color);
+  void FillRectPoint(float left, float top, float right, float bottom);
+  void FillRectPoint(float left, float top, float right, float bottom, int color);
+  /// An outline one pixel wide, over width + 1 by height + 1 pixels.
+  void DrawRect(float x, float y, float width, float height);
+  void DrawRect(float x, float y, float width, float height, int color);
+  /// An outline over exactly width by height pixels.
+  void DrawRect2(float x, float y, float width, float height);
+  void DrawRect2(float x, float y, float width, float height, int color);
+  void DrawRectPoint(float left, float top, float right, float bottom);
+  void DrawRectPoint(float left, float top, float right, float bottom, int color);
+  void DrawLine(float x1, float y1, float x2, float y2, float lineWidth);
+  void DrawLine(float x1, float y1, float x2, float y2, float lineWidth, int color);
+  /// Fills with the canvas's background colour.
+  void ClearRect(float x, float y, float width, float height);
+  void CopyArea(int /*x*/, int /*y*/, int /*width*/, int /*height*/, int /*dx*/, int /*dy*/) {}
+  /// Lines that go on where the last one ended are joined.
+  void BeginLineGraph();
+  void EndLineGraph();
+  /// Images that meet at a corner meet at the same pixel, whatever the matrices.
+  void BeginFill();
+  void EndFill();
+
+  // Angles count counter-clockwise from three o'clock.
+  void DrawArc(float x, float y, float width, float height, float startAngle, float arcAngle,
+               float lineWidth);
+  void DrawArc(float x, float y, float width, float height, float startAngle, float arcAngle,
+               float lineWidth, int color);
+  void DrawArc2(float x, float y, float width, float height, float startAngle, float arcAngle);
+  void DrawArc2(float x, float y, float width, float height, float startAngle, float arcAngle,
+                int color);
+  void FillArc(float x, float y, float width, float height, float startAngle, float arcAngle);
+  void FillArc(float x, float y, float width, float height, float startAngle, float arcAngle,
+               int color);
+  void FillRoundRect(float x, float y, float width, float height, float r);
+  void FillRoundRect(float x, float y, float width, float height, float r, int color);
+  void FillTriangle(float x1, float y1, float x2, float y2, float x3, float y3);
+  void FillTriangle(float x1, float y1, float x2, float y2, float x3, float y3, int color);
+
+  /// Triangles with a colour and a place in the image for each vertex.
+  struct Polygons {
+    std::span<const host::Vector3> verticies;
+    std::span<const host::Vector2> texCoords;  // in pixels of the image, y downwards; or none
+    std::span<const int> colors;               // or none
+    std::span<const int> indicies;
+    std::optional<host::Vector2> pivot;  // what matrices act about; else the upper left corner
+  };
+  void DrawPolygons(const std::shared_ptr<Image>& image, const Polygons& polygons);
+
+  // Images. Positions are those of the top left corner.
+  void DrawImage(const std::shared_ptr<Image>& image, float x, float y);
+  void DrawImage(const std::shared_ptr<Image>& image, float dx, float dy, int sx, int sy, int width,
+                 int height);
+  void DrawScaledImage(const std::shared_ptr<Image>& image, float dx, float dy, float width,
+                       float height, int sx, int sy, int swidth, int sheight);
+  /// The part of the image between two rays from its middle.
+  void DrawImageArc(const std::shared_ptr<Image>& image, float x, float y, float startAngle,
+                    float arcAngle);
+  void DrawImageArc(const std::shared_ptr<Image>& image, float x, float y, int sx, int sy,
+                    int width, int height, float startAngle, float arcAngle);
+
+  void SetFlipMode(int flipmode) { flipmode_ = flipmode; }
+  int GetFlipMode() const { return flipmode_; }
+
+  // Images are cut to the image clip before any matrix acts. NaN leaves an axis unlimited.
+  void SetImageClip(float x, float y, float width, float height);
+  void PushImageClip();
+  void PushImageClip(float x, float y, float width, float height);
+  void PopImageClip();
+  std::optional<std::array<float, 4>> GetImageClip() const;
+  void ClearImageClip();
+
+  // Images are drawn this much larger, so that neighbours leave no gap. One value for all contexts.
+  static void SetImageExpand(float expand);
+  static float GetImageExpand() { return imageExpand_; }
+  void PushImageExpand();
+  void PushImageExpand(float expand);
+  void PopImageExpand();
+
+  void LinearFilter(bool enable) { linearFilter_ = enable; }
+  bool IsLinearFilter() const { return linearFilter_; }
+  static bool CheckAlphaRectEnable() { return true; }
+  static bool CheckTransparentImageEnable() { return true; }
+
+  /// What is drawn between the two is squeezed from `widthMax` to `width`, touch areas included.
+  struct StretchArea {
+    int x, width, widthMax;
+    float scale;
+  };
+  void BeginStretchArea(int& x, int& width, int widthMin);
+  void EndStretchArea();
+  static bool IsStretchArea() { return stretchArea_.has_value(); }
+  static const std::optional<StretchArea>& GetStretchArea() { return stretchArea_; }
+  /// Keeps the balloons drawn into the target image off a rectangle.
+  void MaskBalloon(int x, int y, int width, int height);
+
+  void SetSharpnessEnable(bool /*enable*/) {}
+  void SetSharpnessEnable(bool /*enable*/, int /*quality*/, int /*width*/, int /*height*/) {}
+  static std::array<int, 4> GetSharpnessInfo() { return {}; }
+
+  // Fonts.
+  void SetFont(const Font& f);
+  const Font& GetFont() const { return font_; }
+  void PushFont();
+  void PushFont(const Font& f);
+  /// 0 to 2 choose the preset sizes.
+  void PushFont(int fontSize);
+  void PopFont();
+  /// Texts are drawn as images of themselves.
+  void PushFontTexture(bool use);
+  void PopFontTexture();
+
+  // Texts are Japanese and translated when they are drawn or measured. The anchor is left and top
+  // where none is given. A format applies outside Japanese only.
+  void DrawString(std::u16string_view str, float x, float y, int anchor = 17);
+  void DrawString(std::u16string_view str, float x, float y, int anchor, int color);
+  void DrawString(const TextFormat& lf, std::u16string_view str, float x, float y, int anchor = 17);
+  void DrawString(const TextFormat& lf, std::u16string_view str, float x, float y, int anchor,
+                  int color);
+  void DrawString(int64_t v, float x, float y, int anchor = 17);
+  void DrawString(const TextFormat& lf, int64_t v, float x, float y, int anchor = 17);
+  void DrawChars(std::u16string_view data, float x, float y, int off, int len);
+  /// Always with markup.
+  void DrawString2(std::u16string_view str, float x, float y, int anchor = 17);
+  void DrawString2(std::u16string_view str, float x, float y, int anchor, int color);
+  void DrawString2(const TextFormat& lf, std::u16string_view str, float x, float y,
+                   int anchor = 17);
+  void DrawString2(const TextFormat& lf, std::u16string_view str, float x, float y, int anchor,
+                   int color);
+
+  // With an outline or a shadow in `color`.
+  void DrawStringBold(std::u16string_view str, float x, float y, int color, int anchor = 17);
+  void DrawStringBold(const TextFormat& lf, std::u16string_view str, float x, float y, int color,
+                      int anchor = 17);
+  void DrawStringBold2(std::u16string_view str, float x, float y, int color, int anchor = 17);
+  void DrawStringBold2(const TextFormat& lf, std::u16string_view str, float x, float y, int color,
+                       int anchor = 17);
+  void DrawStringShadow(std::u16string_view str, float x, float y, int color, int anchor = 17);
+  void DrawStringShadow(const TextFormat& lf, std::u16string_view str, float x, float y, int color,
+                        int anchor = 17);
+  void DrawStringShadow2(std::u16string_view str, float x, float y, int color, int anchor = 17);
+  void DrawStringShadow2(const TextFormat& lf, std::u16string_view str, float x, float y, int color,
+                         int anchor = 17);
+
+  // In a box of this width, to which the text shrinks. The result is the width that it took.
+  float DrawText(std::u16string_view str, float x, float y, float width, int anchor);
+  float DrawText(const TextFormat& lf, std::u16string_view str, float x, float y, float width,
+                 int anchor);
+  float DrawTextBold(std::u16string_view str, float x, float y, float width, int color, int anchor);
+  float DrawTextBold(const TextFormat& lf, std::u16string_view str, float x, float y, float width,
+                     int color, int anchor);
+  float DrawTextShadow(std::u16string_view str, float x, float y, float width, int color,
+                       int anchor);
+  float DrawTextShadow(const TextFormat& lf, std::u16string_view str, float x, float y, float width,
+                       int color, int anchor);
+  float TextWidth(std::u16string_view str, float width);
+  float TextWidth(const TextFormat& lf, std::u16string_view str, float width);
+
+  int StringWidth(std::u16string_view text) const;
+  int StringWidth(const TextFormat& lf, std::u16string_view text) const;
+  float StringWidthF(std::u16string_view text) const;
+  float StringWidthF(const TextFormat& lf, std::u16string_view text) const;
+
+  static void SetOutlineWidth(float width) { outlineWidth_ = width; }
+  static float GetOutlineWidth() { return outlineWidth_; }
+  static void SetOutlineQuality(int quality) { outlineQuality_ = quality; }
+  static int GetOutlineQuality() { return outlineQuality_; }
+  static void SetLineSpace(int space) { lineSpacing_ = space; }
+  static int GetLineSpace() { return lineSpacing_; }
+
+  /// Texts with markup go through the text layout.
+  static void SetAutoTextLayout(bool enable) { autoTextLayout_ = enable; }
+  static bool IsAutoTextLayout() { return autoTextLayout_; }
+  // Overrides of this thread.
+  static void PushAutoTextLayout(bool enable);
+  static bool PopAutoTextLayout();
+  static bool PeekAutoTextLayout();
+  /// Whether texts anchored at the top are moved down when fonts are scaled.
+  void SetFontScaleOffsetEnable(bool enable) { fontScaleOffsetEnable_ = enable; }
+
+ private:
+  struct RenderMode {
+    int op = OP_REPL, srcRatio = 255, dstRatio = 0;
+    bool isReplace = true;  // the plain overwrite
+  };
+  struct BlendMode {
+    int mode = BLEND_NONE;
+    int color = 0;
+  };
+
+  static inline Graphics* current_ = nullptr;
+  static inline bool renderCacheEnable_ = true;
+  static inline float imageExpand_ = DefaultImageExpand;
+  static inline std::optional<StretchArea> stretchArea_;
+  static inline float outlineWidth_ = 1;
+  static inline int outlineQuality_ = 0;
+  static inline int lineSpacing_ = 0;
+  static inline bool autoTextLayout_ = false;
+
+  std::shared_ptr<Image> render_;
+  Offscreen* offscreen_ = nullptr;
+  bool isGUI_ = false;
+  std::vector<std::unique_ptr<MeshManager>> meshManList_;
+  int meshId_ = 0;
+  bool glRender_ = false;
+  host::Matrix4 glMatrix_;
+  int cameraDepth_ = 0;
+
+  int color_ = 0;
+  float scale_ = 100, originX_ = 0, originY_ = 0;
+  int flipmode_ = FLIP_NONE;
+  bool linearFilter_ = false;
+  float depthOffset_ = 0, depthScale_ = 100, setDepthValue_ = 0;
+  int renderQueue_ = 0;
+  RenderMode renderMode_;
+  BlendMode blendMode_;
+
+  std::array<float, 4> clipRect_{};  // x, y, width, height in target pixels
+  bool clipEnable_ = false;
+  bool setFigureClip_ = false, useFigureClip_ = false, isFigureClipMask_ = false;
+
+  Matrix worldMatrix_, screenMatrix_;
+  std::vector<Matrix> localMatrixStack_;
+  struct LocalCoordinate {
+    int begin, index;
+  };
+  std::vector<LocalCoordinate> localCoordinates_;
+
+  Font font_;
+  bool fontScaleOffsetEnable_ = true;
+};
+
+}  // namespace velmo::loom
