@@ -1,0 +1,80 @@
+#include "framework/app/config.h"
+
+#include <gtest/gtest.h>
+
+#include "demo/demo_config.h"
+#include "framework/app/hosted_application.h"
+
+namespace velmo::loom {
+namespace {
+
+/// Puts the settings that a test changes back.
+class ConfigTest : public testing::Test {
+ protected:
+  ConfigTest() {
+    for (const MemberInfo& setting : Config::Settings().Fields()) {
+      saved_.push_back(setting.get(nullptr));
+    }
+  }
+  ~ConfigTest() override {
+    const auto& settings = Config::Settings().Fields();
+    for (size_t i = 0; i < settings.size(); ++i) settings[i].set(nullptr, saved_[i]);
+    HostedApplication::Get().module = nullptr;
+  }
+
+ private:
+  std::vector<std::any> saved_;
+};
+
+TEST_F(ConfigTest, TakesOverWhatTheGameDeclares) {
+  Config::LANG_TH_ENABLE = false;
+  Config::Create(&DemoConfig::Type());
+  EXPECT_FALSE(Config::LOOM_EDITOR);
+  EXPECT_FALSE(Config::DEBUG);
+  EXPECT_FALSE(Config::SHOW_DEBUG);
+  EXPECT_EQ(Config::APPLI_NAME, u"Tarvo");
+  EXPECT_EQ(Config::APPLI_VERSION, 232);
+  EXPECT_TRUE(Config::DEBUG_FAST) << "the game does not declare it";
+  EXPECT_FALSE(Config::LANG_TH_ENABLE) << "only developers' builds force all languages";
+}
+
+TEST_F(ConfigTest, OnlyTheEditorPlaysTheGamesPlatform) {
+  static constexpr int kSteam = Config::APPLITYPE_STEAM;
+  const TypeInfo game = TypeInfo::Of<int>("game.Settings").Field("APPLI_TYPE", &kSteam);
+  Config::LOOM_EDITOR = false;
+  Config::Create(&game);
+  EXPECT_EQ(Config::APPLI_TYPE, Config::APPLITYPE_ANDROID);
+  Config::LOOM_EDITOR = true;
+  Config::Create(&game);
+  EXPECT_EQ(Config::APPLI_TYPE, Config::APPLITYPE_STEAM);
+}
+
+TEST_F(ConfigTest, AHostedGameLeavesTheDevelopersSettingsAlone) {
+  const CodeModule hosted("other");
+  HostedApplication::Get().module = &hosted;
+  Config::Create(&DemoConfig::Type());
+  EXPECT_TRUE(Config::DEBUG);
+  EXPECT_TRUE(Config::PRINT);
+  EXPECT_EQ(Config::APPLI_NAME, u"Tarvo");
+}
+
+TEST_F(ConfigTest, ASettingOfAnotherTypeIsRefusedByName) {
+  static constexpr int kYes = 1;
+  const TypeInfo game = TypeInfo::Of<int>("game.Settings").Field("DEBUG", &kYes);
+  try {
+    Config::Create(&game);
+    FAIL();
+  } catch (const InvalidCastException& failure) {
+    EXPECT_NE(failure.Message().find(u"DEBUG"), std::u16string::npos);
+  }
+}
+
+TEST_F(ConfigTest, ReadsFilesOfHandsetsUnderTheirNewNames) {
+  EXPECT_EQ(Config::ConvertExtension(u"a.gif/b.mld.gif"), u"a.png/b.ogg.png");
+  EXPECT_EQ(Config::ConvertExtension(u"A.GIF"), u"A.GIF");
+  Config::APPLI_TYPE = Config::APPLITYPE_DOCOMO;
+  EXPECT_EQ(Config::ConvertExtension(u"song.mld"), u"song.mld");
+}
+
+}  // namespace
+}  // namespace velmo::loom
