@@ -1,0 +1,71 @@
+#pragma once
+
+#include <string_view>
+#include <utility>
+
+namespace velmo::loom {
+
+class Graphics;
+
+/// Times named stretches of every frame, averages them over each second and draws them as a table.
+/// While it is off a sample costs one test, so samples stay in the code. UI thread only.
+class Profiler {
+ public:
+  enum class Modes {
+    Normal,  // a sample's time includes that of the samples inside it
+    Unit,    // its own time only
+    Flat     // its own time, added up by name wherever it was opened
+  };
+
+  /// Ends its sample when it goes.
+  class Controller {
+   public:
+    explicit Controller(bool enabled) : enabled_(enabled) {}
+    Controller(Controller&& other) noexcept : enabled_(std::exchange(other.enabled_, false)) {}
+    Controller& operator=(Controller&&) = delete;
+    ~Controller() { Dispose(); }
+
+    void Dispose() {
+      if (std::exchange(enabled_, false)) Close();
+    }
+
+   private:
+    bool enabled_;
+  };
+
+  [[nodiscard]] static Controller BeginSample(std::string_view name) {
+    return Controller(enabled_ && Open(name));
+  }
+  /// Once a frame.
+  static void FrameUpdate() {
+    if (enabled_) EndFrame();
+  }
+  /// Once a second: builds the table.
+  static void SecondUpdate() {
+    if (enabled_) BuildTable();
+  }
+
+  static bool Visible() { return visible_; }
+  static void SetVisible(bool visible);
+  static bool Enabled() { return enabled_; }
+  static void SetEnabled(bool enabled);
+  static Modes Mode() { return mode_; }
+  static void SetMode(Modes mode);
+  /// Steps through hidden, the modes, and each mode stopped.
+  static void ChangePattern();
+
+  static void Draw(Graphics& g, int x, int y, int width, int height);
+  /// Milliseconds a frame, summed over the table's rows of that name.
+  static double GetSampleTime(std::string_view name);
+
+ private:
+  static bool Open(std::string_view name);
+  static void Close();
+  static void EndFrame();
+  static void BuildTable();
+
+  static inline bool visible_ = false, enabled_ = false;
+  static inline Modes mode_ = Modes::Normal;
+};
+
+}  // namespace velmo::loom
