@@ -19,4 +19,17 @@ using host::NotSupportedException;
 using host::OutOfRangeException;
 using host::OverflowException;
 
+/// A stream that ends inside a value.
+class EOFException : public IOException {
+ public:
+  explicit EOFException(std::u16string message = u"The stream ended inside a value.")
+      : IOException("EOFException", std::move(message)) {}
+};
+
+/// A sleep that `JThread::Interrupt` ended early.
+class InterruptedException : public Exception {
+ public:
+  InterruptedException() : Exception("InterruptedException", u"The thread was interrupted.") {}
+};
+
 }  // namespace velmo::loom
