@@ -21,9 +21,7 @@ class Image;
 class Material;
 class MeshRecord;
 class Offscreen;
-inline namespace type {
 struct RectF;
-}
 
 /// Draws shapes, images and texts in the manner of old handsets: with a current colour, an origin,
 /// a scale in percent, and stacks for all other state. A point p lands on the pixel (p + origin) x

@@ -9,8 +9,7 @@
 namespace velmo::loom {
 
 /// A cell of a tile grid: its column, row and height level.
-class Location : public Coordinates<Location, int32_t> {
- public:
+struct Location : Coordinates<Location, int32_t> {
   static const Location Null;
   static constexpr const char16_t* NAMES[] = {u"Xi", u"Yi", u"Hi"};
 

@@ -9,8 +9,7 @@
 namespace velmo::loom {
 
 /// The space between the sides of a box and what is inside.
-class Padding : public ValueType<Padding> {
- public:
+struct Padding : ValueType<Padding> {
   static const Padding Null;
   static constexpr const char16_t* NAMES[] = {u"Left", u"Top", u"Right", u"Bottom"};
 
@@ -33,8 +32,7 @@ class Padding : public ValueType<Padding> {
   int32_t Left, Top, Right, Bottom;
 };
 
-class PaddingF : public ValueType<PaddingF> {
- public:
+struct PaddingF : ValueType<PaddingF> {
   static const PaddingF Null;
   static constexpr const char16_t* NAMES[] = {u"Left", u"Top", u"Right", u"Bottom"};
 

@@ -8,12 +8,11 @@
 
 namespace velmo::loom {
 
-class PointF;
+struct PointF;
 
 /// A place on the ground plane, with its height above it. Lengths and products leave the height
 /// out.
-class Point : public Coordinates<Point, int32_t> {
- public:
+struct Point : Coordinates<Point, int32_t> {
   static const Point Null;
   static constexpr const char16_t* NAMES[] = {u"X", u"Y", u"H"};
 
@@ -36,8 +35,7 @@ class Point : public Coordinates<Point, int32_t> {
   int32_t X, Y, H;
 };
 
-class PointF : public Coordinates<PointF, float> {
- public:
+struct PointF : Coordinates<PointF, float> {
   static const PointF Null;
   static constexpr const char16_t* NAMES[] = {u"X", u"Y", u"H"};
 

@@ -8,11 +8,10 @@
 
 namespace velmo::loom {
 
-class RectF;
+struct RectF;
 
 /// A rectangle. Its left and top edges belong to it, its right and bottom ones don't.
-class Rect : public ValueType<Rect> {
- public:
+struct Rect : ValueType<Rect> {
   static const Rect Null;
   static constexpr const char16_t* NAMES[] = {u"X", u"Y", u"Width", u"Height"};
 
@@ -52,8 +51,7 @@ class Rect : public ValueType<Rect> {
   int32_t X, Y, Width, Height;
 };
 
-class RectF : public ValueType<RectF> {
- public:
+struct RectF : ValueType<RectF> {
   static const RectF Null;
   static constexpr const char16_t* NAMES[] = {u"X", u"Y", u"Width", u"Height"};
 

@@ -7,8 +7,7 @@
 
 namespace velmo::loom {
 
-class Size : public ValueType<Size> {
- public:
+struct Size : ValueType<Size> {
   static const Size Null;
   static constexpr const char16_t* NAMES[] = {u"Width", u"Height"};
 
@@ -24,8 +23,7 @@ class Size : public ValueType<Size> {
   int32_t Width, Height;
 };
 
-class SizeF : public ValueType<SizeF> {
- public:
+struct SizeF : ValueType<SizeF> {
   static constexpr const char16_t* NAMES[] = {u"Width", u"Height"};
 
   constexpr SizeF() : SizeF(0, 0) {}

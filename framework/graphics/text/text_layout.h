@@ -14,9 +14,7 @@ namespace velmo::loom {
 
 class Graphics;
 class Seb;
-inline namespace type {
 struct RectF;
-}
 
 /// A text with markup, laid out in an optional box, that can type itself out over time. Message
 /// windows keep one; texts that are drawn in one call share those of a cache.
