@@ -90,6 +90,7 @@ class Resizer {
     }
     Screen::SetResolution(Scale(Screen::Width(), size.width, taken_.width),
                           Scale(Screen::Height(), size.height, taken_.height));
+    Screen::SetFullSize(size.width, size.height);
     taken_ = latest_;
     state.component->ScreenResized();
   }
@@ -227,6 +228,7 @@ int Program::Run(const Options& options, const Factory& create) {
   }
   const Window::Size pixels = Window::IsOpen() ? Window::PixelSize() : size;
   Screen::SetResolution(pixels.width, pixels.height);
+  Screen::SetFullSize(pixels.width, pixels.height);
 
   state = {};
   {

@@ -7,6 +7,7 @@ namespace host {
 namespace {
 
 std::shared_ptr<RenderTexture> screen;
+int full_width = 0, full_height = 0;
 
 }  // namespace
 
@@ -15,6 +16,16 @@ int Screen::Width() {
 }
 int Screen::Height() {
   return screen ? screen->Height() : 0;
+}
+int Screen::FullWidth() {
+  return full_width > 0 ? full_width : Width();
+}
+int Screen::FullHeight() {
+  return full_height > 0 ? full_height : Height();
+}
+void Screen::SetFullSize(int width, int height) {
+  full_width = width;
+  full_height = height;
 }
 const std::shared_ptr<RenderTexture>& Screen::Target() {
   return screen;

@@ -15,6 +15,10 @@ class Screen {
 
   static int Width();
   static int Height();
+  /// The size at full resolution, below which the program may draw: that of the window.
+  static int FullWidth();
+  static int FullHeight();
+  static void SetFullSize(int width, int height);
   static const std::shared_ptr<RenderTexture>& Target();
 
   /// Takes effect at once; the window keeps its size.
