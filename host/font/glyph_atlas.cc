@@ -1,13 +1,10 @@
 #include "host/font/glyph_atlas.h"
 
-#include <ft2build.h>
-
 #include <algorithm>
 #include <vector>
-#include FT_FREETYPE_H
-#include FT_OUTLINE_H
 
 #include "host/font/face.h"
+#include "host/font/glyph_bitmap.h"
 #include "host/gpu/renderer.h"
 
 namespace host {
@@ -16,14 +13,6 @@ namespace {
 uint64_t KeyOf(const PlacedGlyph& glyph, int pixel_size, FontStyle style) {
   return static_cast<uint64_t>(glyph.face->Id()) << 48 | static_cast<uint64_t>(style) << 44 |
          static_cast<uint64_t>(pixel_size & 0xFFF) << 32 | glyph.index;
-}
-
-void ApplyStyle(FT_GlyphSlot slot, int pixel_size, FontStyle style) {
-  if (style == FontStyle::kBold) FT_Outline_Embolden(&slot->outline, pixel_size * 64 / 24);
-  if (style == FontStyle::kItalic) {
-    FT_Matrix slant{0x10000, 0x10000 / 5, 0, 0x10000};
-    FT_Outline_Transform(&slot->outline, &slant);
-  }
 }
 
 }  // namespace
@@ -45,30 +34,22 @@ const GlyphAtlas::Glyph& GlyphAtlas::Find(const PlacedGlyph& glyph, int pixel_si
   return glyphs_.insert_or_assign(key, drawn).first->second;
 }
 
-GlyphAtlas::Glyph GlyphAtlas::Draw(const PlacedGlyph& glyph, int pixel_size, FontStyle style) {
-  FT_Face face = glyph.face->FreeType();
-  const auto size = static_cast<FT_UInt>(std::clamp(pixel_size, 1, kSide / 2));
-  if (FT_Set_Pixel_Sizes(face, size, size) != 0 ||
-      FT_Load_Glyph(face, glyph.index, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT) != 0) {
-    return {};
-  }
-  ApplyStyle(face->glyph, pixel_size, style);
-  if (FT_Render_Glyph(face->glyph, FT_RENDER_MODE_NORMAL) != 0) return {};
-  const FT_Bitmap& bitmap = face->glyph->bitmap;
-  const int width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
+GlyphAtlas::Glyph GlyphAtlas::Draw(const PlacedGlyph& placed, int pixel_size, FontStyle style) {
+  const GlyphBitmap drawn = GlyphBitmap::Draw(placed, pixel_size, style);
+  const int width = drawn.width, height = drawn.height;
   if (width == 0 || height == 0 || width >= kSide || height >= kSide) return {};
 
   const PixelBox box = Place(width, height);
-  std::vector<Rgba> pixels(static_cast<size_t>(width * height));
+  std::vector<Rgba> pixels(drawn.coverage.size());
   for (int row = 0; row < height; ++row) {
-    const uint8_t* source = bitmap.buffer + (height - 1 - row) * bitmap.pitch;
+    const uint8_t* source = drawn.coverage.data() + (height - 1 - row) * width;
     for (int x = 0; x < width; ++x) {
       pixels[static_cast<size_t>(row * width + x)] = {255, 255, 255, source[x]};
     }
   }
   texture_->SetPixels(box, pixels);
   texture_->Apply();
-  return {box, face->glyph->bitmap_left, face->glyph->bitmap_top};
+  return {box, drawn.left, drawn.top};
 }
 
 PixelBox GlyphAtlas::Place(int width, int height) {
