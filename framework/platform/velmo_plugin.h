@@ -273,6 +273,10 @@ class VelmoPlugin {
   /// Nothing when the player chose nothing; the index of the chosen language; "-1" and the address
   /// of a language pack; "-2" and the language of a template to make; "-3" for the help page.
   static std::vector<OptionalText> GetLanguagePanelResult();
+
+ private:
+  /// A new run asks the device afresh.
+  static void ForgetAnswers();
 };
 
 }  // namespace velmo::loom
