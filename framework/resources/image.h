@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -70,8 +71,9 @@ class Image : public std::enable_shared_from_this<Image> {
   /// A blank picture to draw into. It stays until it is disposed or put under expiration.
   static std::shared_ptr<Image> CreateImage(int width, int height, Format format, Filter filter);
   /// Decodes at once and keeps no source. Raises when the data is no picture.
-  static std::shared_ptr<Image> Load(std::span<const uint8_t> data, Format format, Filter filter);
+  static std::shared_ptr<Image> Load(Bytes data, Format format, Filter filter);
   static std::shared_ptr<Image> Load(std::u16string_view path, Format format, Filter filter);
+  /// On the UI thread.
   static std::shared_ptr<host::PixelTexture> DecodeByteArray(std::span<const uint8_t> data,
                                                              Format format, Filter filter);
   /// Answers at once; a worker has `method` make the picture on the UI thread when there is time.
@@ -140,11 +142,11 @@ class Image : public std::enable_shared_from_this<Image> {
   // Pictures made of pieces.
   /// `images` is the list that pieces refer to; it has to outlive the picture or dispose it.
   /// Without one the earlier list stays.
-  void LoadOptimize(std::span<const uint8_t> data, const ImageList* images);
+  void LoadOptimize(Bytes data, const ImageList* images);
   bool HasOptimize() const { return option_.Passes() != 0; }
   const ImageOption& Option() const { return option_; }
   /// The picture that holds a piece; none when the list has no such picture.
-  Image* GetPieceImage(const ImageOption::Piece& piece);
+  std::shared_ptr<Image> GetPieceImage(const ImageOption::Piece& piece);
 
   /// Writes the colours of a palette file over those of a GIF file; other files stay as they are.
   static void OverwritePaletteData(std::span<uint8_t> image, std::span<const uint8_t> palette);
@@ -157,6 +159,8 @@ class Image : public std::enable_shared_from_this<Image> {
   host::Color GetPixelBilinear(float x, float y);
   int GetARGBPixel(int x, int y);
   int GetRGBPixel(int x, int y);
+  int GetARGBPixelBilinear(float x, float y);
+  int GetRGBPixelBilinear(float x, float y);
   std::vector<host::Rgba> GetPixels(int x, int y, int width, int height);
   std::vector<int> GetARGBPixels(int x, int y, int width, int height);
   std::vector<int> GetRGBPixels(int x, int y, int width, int height);
@@ -173,7 +177,6 @@ class Image : public std::enable_shared_from_this<Image> {
   void SetNativePixels(int x, int y, int width, int height, std::span<const host::Rgba> colors);
   void Clear(int color);
   void Clear(int x, int y, int width, int height, int color);
-  void EraseColor(int color);
   void EraseColor(int red, int green, int blue, int alpha);
   void Apply();
 
@@ -214,18 +217,47 @@ class Image : public std::enable_shared_from_this<Image> {
 
  private:
   friend class ImageAtlas;
+  friend class ImageRegistry;
+
+  bool HasSource() const { return !src_.empty() || !file_.empty(); }
+  bool IsInAtlas() const;
+  /// Every change of texture comes through here, so that lists and counts follow.
+  void SetTexture(std::shared_ptr<host::Texture> texture);
+  void LeaveAtlas();
+  void LetGo();
+  void ClearTasks();
+
+  void TakeOver(Image& other);
+
+  void Upload();
+  std::optional<Bytes> ReadFile(std::u16string_view file) const;
+  std::shared_ptr<host::PixelTexture> DecodeMakingRoom(std::span<const uint8_t> data);
+  void LoadOptionFile();
+  static bool IsOverLimits();
+  static bool EvictOne(const Image* spared);
+
+  struct PixelSource {
+    std::shared_ptr<host::PixelTexture> texture;  // none: the picture has no pixels
+    int x = 0, y = 0;                             // of the picture's top left
+  };
+  PixelSource GetPixelSource() const;
+  static int FindAlphaType(std::span<const host::Rgba> pixels);
+  void WriteBlock(const host::PixelBox& box, std::vector<host::Rgba> pixels, bool apply);
+  void ReplaceTexture(host::PixelFormat format, int width, int height,
+                      std::span<const host::Rgba> pixels);
+
+  static inline std::atomic<int64_t> asyncImageTime_ = 0;  // spent in this frame
 
   std::shared_ptr<host::Texture> image_;
   ResourceManager* resource_ = nullptr;
   std::u16string name_;
   int width_ = 0, height_ = 0;
-  Format requestFormat_ = Format::Default;  // kept; pictures always load in the default layout
-  Filter requestFilter_ = Filter::Default;
 
-  Bytes src_, optSrc_;
+  Bytes src_;
   std::u16string file_, paletteFile_;
   int rsId_ = -1, rcId_ = -1;
 
+  bool isListed_ = false;  // the registry knows that it may lose its texture
   std::atomic<bool> lockExpiration_ = false;
   std::atomic<int> localSourceImageValidateFrames_ = -1;
   std::atomic<int> checkCount_ = 0;

@@ -88,6 +88,8 @@ class ImageAtlasManager {
   void ImageToAtlas(int id, int max, int size, ImageList images, const std::u16string* hint);
   void AtlasToImage(Image& image);
   void RemoveAtlas(Image& image);
+  /// A picture is gone, on any thread: its place becomes free.
+  void Forget(std::shared_ptr<AtlasRegion> region);
 
   /// Makes an atlas of a picture prepared beforehand and its layout text.
   void LoadImageAtlas(int id, std::shared_ptr<Image> image, std::u16string_view hint,

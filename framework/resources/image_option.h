@@ -6,6 +6,8 @@
 #include <string_view>
 #include <vector>
 
+#include "javalib/bytes.h"
+
 namespace velmo::loom {
 
 /// How a picture is put together from pieces cut out of stored images: what an image's ".opt" file
@@ -27,7 +29,7 @@ class ImageOption {
   /// The picture is whole.
   ImageOption() = default;
   /// Raises when the file is damaged.
-  explicit ImageOption(std::span<const uint8_t> file);
+  explicit ImageOption(Bytes file);
 
   /// The option file that belongs to an entry of an image list, "a.png,bin" giving "a.opt".
   static std::u16string GetOptionFile(std::u16string_view entry);

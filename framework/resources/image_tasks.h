@@ -6,12 +6,12 @@
 #include <string>
 #include <vector>
 
+#include "framework/graphics/text/balloon.h"
 #include "framework/graphics/text/font.h"
 #include "framework/resources/image.h"
 
 namespace velmo::loom {
 
-class Balloon;
 class Offscreen;
 class SurfaceBase;
 class TouchComponent;
@@ -25,19 +25,17 @@ struct Image::TextRenderTask {
   loom::Font Font;
 };
 
-/// A speech balloon drawn into a picture. The balloon is the task's own copy.
+/// A speech balloon drawn into a picture; the task has its own copy.
 struct Image::BalloonRenderTask {
-  BalloonRenderTask(const loom::Balloon& balloon, float x, float y, loom::Offscreen* offscreen);
-
-  std::shared_ptr<loom::Balloon> Balloon;
-  float X, Y;
-  loom::Offscreen* Offscreen;
+  loom::Balloon Balloon;
+  float X = 0, Y = 0;
+  loom::Offscreen* Offscreen = nullptr;
 };
 
 /// A touch area registered while a picture was drawn into.
 struct Image::TouchTask {
-  /// Scales the area in place from the surface's units to its own.
-  TouchTask(SurfaceBase* surface, std::shared_ptr<TouchComponent> component);
+  /// Scales the area from the surface's units, in place.
+  TouchTask(SurfaceBase& surface, std::shared_ptr<TouchComponent> component);
 
   SurfaceBase* Surface;
   std::shared_ptr<TouchComponent> Component;

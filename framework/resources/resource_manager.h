@@ -89,7 +89,7 @@ class ResourceManager {
   void DisposeJarImages();
 
   /// A picture by its number in animations; none when there is none.
-  Image* GetImage(int texId) const;
+  std::shared_ptr<Image> GetImage(int texId) const;
   static std::vector<ResourceManager*> All();
 
   /// Archives of the record store stay open until the paint ends.

@@ -63,7 +63,7 @@ class Seb {
   ResourceManager* GetManager() const { return resource_; }
   void SetResource(ResourceManager* resource) { resource_ = resource; }
   /// A picture of the archive by texture number; none without an archive.
-  Image* GetImage(int texId) const;
+  std::shared_ptr<Image> GetImage(int texId) const;
 
   int GetCurFrame() const { return currentFrame_; }
   void SetCurFrame(int frame) { currentFrame_ = frame; }

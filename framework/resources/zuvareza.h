@@ -60,7 +60,7 @@ class Zuvareza {
   /// An animation or a picture of the pack. Without the pack they are empty ones, which draw
   /// nothing.
   static Seb& GetSeb(Animation animation);
-  static Image* GetImage(int index);
+  static std::shared_ptr<Image> GetImage(int index);
 
   static Seb& ButtonLanguage() { return GetSeb(BUTTON_LANGUAGE); }
   static Seb& ConnectingBg() { return GetSeb(CONNECTING_BG); }
