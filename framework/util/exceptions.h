@@ -25,6 +25,27 @@ class VelmoException : public Exception {
   std::u16string displayMessage_;
 };
 
+/// The device refuses something that the program needs. The display message asks the player, in
+/// their language, to allow it.
+class NotPermitException : public VelmoException {
+ public:
+  enum class PermissionType { Storage };
+
+  NotPermitException(PermissionType type, std::u16string message, std::u16string displayMessage,
+                     std::exception_ptr cause)
+      : VelmoException("NotPermitException", std::move(message), std::move(displayMessage),
+                       std::move(cause)),
+        type_(type) {}
+  NotPermitException(PermissionType type, const std::u16string& message, std::exception_ptr cause);
+
+  PermissionType Type() const { return type_; }
+  /// The refusal itself, when it is known.
+  std::u16string ToString() const override;
+
+ private:
+  PermissionType type_;
+};
+
 /// A stored file that is damaged or not what was expected.
 class IllegalFileException : public IOException {
  public:
