@@ -9,8 +9,7 @@
 namespace velmo::loom {
 
 /// A centre with a radius. Whether the centre is empty is carried along and never asked.
-class Circle : public ValueType<Circle> {
- public:
+struct Circle : ValueType<Circle> {
   static const Circle Null;
   static constexpr const char16_t* NAMES[] = {u"X", u"Y", u"H", u"Radius"};
 
@@ -32,8 +31,7 @@ class Circle : public ValueType<Circle> {
   int32_t Radius;
 };
 
-class CircleF : public ValueType<CircleF> {
- public:
+struct CircleF : ValueType<CircleF> {
   static const CircleF Null;
   static constexpr const char16_t* NAMES[] = {u"X", u"Y", u"H", u"Radius"};
 

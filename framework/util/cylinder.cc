@@ -17,7 +17,11 @@ std::u16string Write(const Shape& shape) {
 
 }  // namespace
 
-std::u16string Cylinder::ToString() const { return Write<JInteger>(*this); }
-std::u16string CylinderF::ToString() const { return Write<JFloat>(*this); }
+std::u16string Cylinder::ToString() const {
+  return Write<JInteger>(*this);
+}
+std::u16string CylinderF::ToString() const {
+  return Write<JFloat>(*this);
+}
 
 }  // namespace velmo::loom

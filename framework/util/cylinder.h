@@ -9,8 +9,7 @@ namespace velmo::loom {
 
 /// A base circle with a height above it. Whether the circle is empty is carried along and never
 /// asked.
-class Cylinder : public ValueType<Cylinder> {
- public:
+struct Cylinder : ValueType<Cylinder> {
   static const Cylinder Null;
   static constexpr const char16_t* NAMES[] = {u"X", u"Y", u"H", u"Radius", u"Height"};
 
@@ -34,8 +33,7 @@ class Cylinder : public ValueType<Cylinder> {
   int32_t Height;
 };
 
-class CylinderF : public ValueType<CylinderF> {
- public:
+struct CylinderF : ValueType<CylinderF> {
   static constexpr const char16_t* NAMES[] = {u"X", u"Y", u"H", u"Radius", u"Height"};
 
   constexpr CylinderF() : CylinderF(0, 0, 0, 0, 0) {}

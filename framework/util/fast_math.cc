@@ -10,15 +10,27 @@
 namespace velmo::loom {
 namespace {
 
-float Degrees(double radians) { return static_cast<float>(JMath::ToDegrees(radians)); }
+float Degrees(double radians) {
+  return static_cast<float>(JMath::ToDegrees(radians));
+}
 
 }  // namespace
 
-float FastMath::Sin(float a) { return static_cast<float>(std::sin(JMath::ToRadians(a))); }
-float FastMath::Cos(float a) { return static_cast<float>(std::cos(JMath::ToRadians(a))); }
-float FastMath::Acos(float a) { return Degrees(std::acos(static_cast<double>(a))); }
-float FastMath::Atan(float a) { return Degrees(std::atan(static_cast<double>(a))); }
-float FastMath::Sqrt(float x) { return std::sqrt(x); }
+float FastMath::Sin(float a) {
+  return static_cast<float>(std::sin(JMath::ToRadians(a)));
+}
+float FastMath::Cos(float a) {
+  return static_cast<float>(std::cos(JMath::ToRadians(a)));
+}
+float FastMath::Acos(float a) {
+  return Degrees(std::acos(static_cast<double>(a)));
+}
+float FastMath::Atan(float a) {
+  return Degrees(std::atan(static_cast<double>(a)));
+}
+float FastMath::Sqrt(float x) {
+  return std::sqrt(x);
+}
 
 float FastMath::Tan(float a) {
   return std::isfinite(a) ? static_cast<float>(std::tan(JMath::ToRadians(a))) : 0;

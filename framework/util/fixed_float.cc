@@ -10,7 +10,8 @@ namespace velmo::loom {
 
 FixedFloat::FixedFloat(float value) {
   const float size = std::fabs(value);
-  const FixedFloat positive(static_cast<int32_t>(size), static_cast<int32_t>(size * 100 + 0.1f) % 100);
+  const FixedFloat positive(static_cast<int32_t>(size),
+                            static_cast<int32_t>(size * 100 + 0.1f) % 100);
   value_ = value < 0 ? -positive.value_ : positive.value_;
 }
 
@@ -57,7 +58,11 @@ bool FixedFloat::TryParse(std::u16string_view s, FixedFloat& result) {
   }
 }
 
-void FixedFloat::Serialize(OutputStream& os) const { StreamUtil::WriteLong(os, value_); }
-void FixedFloat::Deserialize(InputStream& stream) { value_ = StreamUtil::ReadLong(stream); }
+void FixedFloat::Serialize(OutputStream& os) const {
+  StreamUtil::WriteLong(os, value_);
+}
+void FixedFloat::Deserialize(InputStream& stream) {
+  value_ = StreamUtil::ReadLong(stream);
+}
 
 }  // namespace velmo::loom

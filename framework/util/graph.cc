@@ -24,8 +24,8 @@ template <typename T>
 T EaseInteger(T v0, T v1, T length, T frame, int32_t edging) {
   if (frame < 0) return v0;
   if (frame >= length) return v1;
-  const float share = Ease(static_cast<float>(frame) / static_cast<float>(length),
-                           static_cast<float>(edging));
+  const float share =
+      Ease(static_cast<float>(frame) / static_cast<float>(length), static_cast<float>(edging));
   const float value = static_cast<float>(v0) + share * static_cast<float>(v1 - v0);
   return Between(static_cast<T>(value), v0, v1);
 }
@@ -50,7 +50,8 @@ std::array<int32_t, 2> Graph::Bezier(int32_t x1, int32_t y1, int32_t x2, int32_t
                                      int32_t y3, int32_t t) {
   const int64_t u = 4096 - t, at = t;
   const auto point = [&](int64_t from, int64_t pull, int64_t to) {
-    return static_cast<int32_t>(((u * from + 2 * at * pull) * u + at * at * to) / (int64_t{1} << 24));
+    return static_cast<int32_t>(((u * from + 2 * at * pull) * u + at * at * to) /
+                                (int64_t{1} << 24));
   };
   return {point(x1, x2, x3), point(y1, y2, y3)};
 }

@@ -9,8 +9,8 @@ namespace velmo::loom {
 /// `frame`.
 class Graph {
  public:
-  /// From v0 to v1 with a bend in percent: 0 is straight, above it starts fast and ends slowly, below
-  /// it the other way. The value never leaves the two ends.
+  /// From v0 to v1 with a bend in percent: 0 is straight, above it starts fast and ends slowly,
+  /// below it the other way. The value never leaves the two ends.
   static int32_t Easing(int32_t v0, int32_t v1, int32_t length, int32_t frame, int32_t edging);
   static int64_t Easing(int64_t v0, int64_t v1, int64_t length, int64_t frame, int32_t edging);
   static float Easing(float v0, float v1, float length, float frame, float edging);

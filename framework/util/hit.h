@@ -7,8 +7,8 @@
 
 namespace velmo::loom {
 
-/// What a hit test found: where it met, and how far along the tested segment (0 to 1; 1 where the test
-/// tells none). A default one is a miss.
+/// What a hit test found: where it met, and how far along the tested segment (0 to 1; 1 where the
+/// test tells none). A default one is a miss.
 class Hit {
  public:
   constexpr Hit() = default;

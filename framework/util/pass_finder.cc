@@ -30,7 +30,8 @@ int32_t LeastDistance(int32_t x, int32_t y, std::span<const Location> goals) {
 
 std::vector<Location> WayTo(const PassNode& goal) {
   std::vector<Location> way;
-  for (const PassNode* node = &goal; node; node = node->From) way.emplace_back(node->Xi, node->Yi, 0);
+  for (const PassNode* node = &goal; node; node = node->From)
+    way.emplace_back(node->Xi, node->Yi, 0);
   std::reverse(way.begin(), way.end());
   return way;
 }
@@ -67,7 +68,8 @@ void PassFinder::Enqueue(PassNode& node) {
     std::rotate(place, before, before + 1);
     return;
   }
-  routeQueue_.insert(std::upper_bound(routeQueue_.begin(), routeQueue_.end(), &node, by_cost), &node);
+  routeQueue_.insert(std::upper_bound(routeQueue_.begin(), routeQueue_.end(), &node, by_cost),
+                     &node);
   node.Flag |= PassNode::FLAG_QUEUE;
 }
 
@@ -79,8 +81,8 @@ void PassFinder::Expand(PassNode& node, std::span<const Location> goals, int32_t
     const int32_t value = (*graph_)[static_cast<size_t>(y)][static_cast<size_t>(x)];
     if (value < 0) continue;
     PassNode& neighbour = NodeAt(x, y);
-    const int32_t cost = node.Cost + ONE_STEP_COST * (ONE_STEP_COST * value +
-                                                      Penalty(node, direction, priorityDir));
+    const int32_t cost =
+        node.Cost + ONE_STEP_COST * (ONE_STEP_COST * value + Penalty(node, direction, priorityDir));
     const int32_t estimate = cost + ONE_STEP_COST * LeastDistance(x, y, goals);
     if (estimate > neighbour.Hcost) continue;
     neighbour.Cost = cost;

@@ -13,8 +13,8 @@ namespace velmo::loom {
 
 /// What a search knows of one cell.
 struct PassNode {
-  static constexpr int8_t FLAG_FIX = 1;         // its neighbours were visited
-  static constexpr int8_t FLAG_QUEUE = 2;       // it waits in the open list
+  static constexpr int8_t FLAG_FIX = 1;    // its neighbours were visited
+  static constexpr int8_t FLAG_QUEUE = 2;  // it waits in the open list
   static constexpr int8_t FLAG_GOAL = 4;
   static constexpr int8_t FLAG_GOAL_GROUP = 8;  // never set
 
@@ -40,8 +40,8 @@ class PassFinder {
   /// The grid, row by row. A cell below 0 is a wall. It must outlive the searches.
   void Init(const Map& map) { graph_ = &map; }
 
-  /// From the start to the cheapest goal, both included; none when no way leads there. `priorityDir`
-  /// is a direction of `Dir`, or -1.
+  /// From the start to the cheapest goal, both included; none when no way leads there.
+  /// `priorityDir` is a direction of `Dir`, or -1.
   using Route = std::optional<std::vector<Location>>;
   Route Search(const Location& start, std::span<const Location> goals, int32_t priorityDir);
   Route Search(const Location& start, const Location& goal, int32_t priorityDir);

@@ -7,8 +7,8 @@
 
 namespace velmo::loom {
 
-/// A 4x4 matrix, row by row, for column vectors. What is built last acts first on a point. The bottom
-/// row is never used.
+/// A 4x4 matrix, row by row, for column vectors. What is built last acts first on a point. The
+/// bottom row is never used.
 class Transform {
  public:
   using Elements = std::array<float, 16>;
@@ -27,8 +27,8 @@ class Transform {
   // Infinite numbers raise an `ArgumentException`.
   void Translate(const Vector3D& v);
   void Scale(const Vector3D& v);
-  /// Turns about an axis by an angle in degrees. Only the angle 0 may go without an axis, and it then
-  /// fails like the axis does.
+  /// Turns about an axis by an angle in degrees. Only the angle 0 may go without an axis, and it
+  /// then fails like the axis does.
   void Rotate(Vector3D axis, float angle);
   /// The view from `position` towards `look`; it has y downwards. `up` is normalised.
   void LookAt(const Vector3D& position, const Vector3D& look, Vector3D& up);

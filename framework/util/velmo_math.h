@@ -22,8 +22,8 @@ class VelmoMath {
  public:
   static constexpr float PI = 3.1415927f;
 
-  // Hit tests. A point on an edge is outside a rectangle, and inside everything else; rectangles and
-  // circles that touch do meet.
+  // Hit tests. A point on an edge is outside a rectangle, and inside everything else; rectangles
+  // and circles that touch do meet.
   static bool CheckHitPointRect(int x, int y, int rcx, int rcy, int rcw, int rch);
   static bool CheckHitPointRect(float x, float y, float rcx, float rcy, float rcw, float rch);
   static bool CheckHitPointRect(const Point& p, const Rect& rc);

@@ -8,11 +8,21 @@ namespace {
 struct Plane {
   float x, y;
 };
-Plane Flat(const Vector3D& v) { return {v.x, v.z}; }
-Plane Flat(const PointF& p) { return {p.X, p.Y}; }
-Plane operator-(Plane a, Plane b) { return {a.x - b.x, a.y - b.y}; }
-float Cross(Plane a, Plane b) { return a.x * b.y - a.y * b.x; }
-float Length2(Plane a) { return a.x * a.x + a.y * a.y; }
+Plane Flat(const Vector3D& v) {
+  return {v.x, v.z};
+}
+Plane Flat(const PointF& p) {
+  return {p.X, p.Y};
+}
+Plane operator-(Plane a, Plane b) {
+  return {a.x - b.x, a.y - b.y};
+}
+float Cross(Plane a, Plane b) {
+  return a.x * b.y - a.y * b.x;
+}
+float Length2(Plane a) {
+  return a.x * a.x + a.y * a.y;
+}
 
 template <typename T>
 bool IsInside(T x, T y, T left, T top, T right, T bottom) {

@@ -63,16 +63,24 @@ int VelmoMath::Pow(int x, int y) {
 int64_t VelmoMath::Sqrt(int64_t c) {
   if (c < 1) return 0;
   // The smallest number whose square reaches c, then ten steps of Newton's method in integers.
+  const auto reaches = [c](int64_t root) {
+    const auto r = static_cast<uint64_t>(root);
+    return r * r >= static_cast<uint64_t>(c);
+  };
   auto x = static_cast<int64_t>(std::sqrt(static_cast<double>(c)));
-  while (x > 1 && (x - 1) * (x - 1) >= c) --x;
-  while (x * x < c) ++x;
+  while (x > 1 && reaches(x - 1)) --x;
+  while (!reaches(x)) ++x;
   for (int step = 0; step < 10; ++step) x = (x + c / x) / 2;
   return x;
 }
 
-float VelmoMath::Cbrt(float c) { return static_cast<float>(std::cbrt(static_cast<double>(c))); }
+float VelmoMath::Cbrt(float c) {
+  return static_cast<float>(std::cbrt(static_cast<double>(c)));
+}
 
-void VelmoMath::Sort(std::span<int> list) { std::sort(list.begin(), list.end()); }
+void VelmoMath::Sort(std::span<int> list) {
+  std::sort(list.begin(), list.end());
+}
 
 Rows VelmoMath::QSort(Rows& data, int target, bool upOrDown) {
   RowSorter(data, target).Sort(0, static_cast<int>(data.size()) - 1);

@@ -6,7 +6,9 @@
 namespace velmo::loom {
 namespace {
 
-PointF OnGround(const Vector3D& v) { return {v.x, v.z, 0}; }
+PointF OnGround(const Vector3D& v) {
+  return {v.x, v.z, 0};
+}
 
 /// Whether the stretch from a1 to a2 keeps clear of that from b1 to b2 on one axis.
 bool AreApart(float a1, float a2, float b1, float b2) {
