@@ -39,7 +39,12 @@ class JSystem {
   static std::optional<std::u16string> GetProperty(std::u16string_view key);
 
  private:
-  static void CheckPart(size_t size, int position, int length);
+  static void CheckPart(size_t size, int position, int length) {
+    if (position < 0 || length < 0 ||
+        size < static_cast<size_t>(position) + static_cast<size_t>(length)) {
+      throw OutOfRangeException(u"The part to copy lies outside its array.");
+    }
+  }
 };
 
 }  // namespace velmo::loom

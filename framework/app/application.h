@@ -5,6 +5,8 @@
 #include <exception>
 #include <functional>
 #include <memory>
+#include <mutex>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -13,6 +15,7 @@
 #include "framework/app/form_post.h"
 #include "framework/app/gui_boxes.h"
 #include "framework/app/permission_requests.h"
+#include "framework/app/ui_tasks.h"
 #include "framework/app/updated_event.h"
 #include "host/program/component.h"
 
@@ -154,15 +157,54 @@ class IApplication : public host::Component,
 
   void Restart() final;
 
+  // application_start.cc
+  void StartServices();
+  static void LoadGamePacks();
+  void BootError(const std::exception& failure);
+  /// Shows a failure to the player and ends the program.
+  void Error(const std::exception& failure);
+  bool TerminateCheck(bool force);
+
+  // application_frame.cc
+  void EndBootError();
+  bool DelayQuit();
+  void UpdateGame();
+  void UpdateAdvertisingId();
+  void ExecuteUpdateMethods();
+
+  // application_paint.cc
+  void DrawBootError();
+  void HandlePointer();
+  void Paint();
+  void DrawScreens();
+  void ServeLoaders();
+
   static inline std::atomic<IApplication*> instance_ = nullptr;
   static inline std::atomic<bool> readyAd_ = true;
   static inline std::atomic<bool> screenLimit_ = false;
 
   std::atomic<bool> termination_ = false, visible_ = false, isFocus_ = false;
-  std::atomic<int> totalFrames_ = 0;
-  std::atomic<int64_t> updateTime_ = 0, renderTime_ = 0;
   std::shared_ptr<Handler> handler_;
   std::shared_ptr<CommonControl> commonControl_;
+
+  bool created_ = false, started_ = false;
+  std::optional<std::u16string> bootError_;  // what the boot error screen says
+  int64_t bootErrorBeginTime_ = 0;
+  std::unique_ptr<SplashScreen> splash_;
+  int delayQuitFrames_ = 0;  // updates until the host is asked to quit
+
+  std::atomic<int> totalFrames_ = 0;
+  std::atomic<bool> updating_ = false, rendering_ = false;
+  TaskQueue updateTasks_;
+
+  // Milliseconds
+  int64_t frameBeginTime_ = 0, renderBeginTime_ = 0, lastUpdateDisplayMetrics_ = 0;
+  std::atomic<int64_t> updateTime_ = 0, renderTime_ = 0;
+
+  std::shared_ptr<const host::Font> initFont_;
+  bool updateAdvertisingId_ = false;
+  mutable std::mutex advertisingIdLock_;
+  std::u16string advertisingId_;
 };
 
 }  // namespace velmo::loom

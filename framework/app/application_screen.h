@@ -4,6 +4,7 @@
 #include <atomic>
 #include <cstdint>
 #include <limits>
+#include <optional>
 #include <string>
 
 namespace velmo::loom {
@@ -67,8 +68,7 @@ class ApplicationScreen {
 
   std::atomic<float> fixedScaleRatio_ = std::numeric_limits<float>::quiet_NaN();
   std::atomic<float> resolutionScaleRatio_ = 100;
-  bool changing_ = false;
-  Change change_{};
+  std::optional<Change> change_;  // asked for, but not seen yet
   int passesToSkip_ = 0;
   std::array<int, 2> viewport_{240, 240};
   int lastScreenHeight_ = 0;

@@ -4,6 +4,8 @@
 #include <deque>
 #include <mutex>
 
+#include "javalib/input_stream.h"
+
 namespace velmo::loom::inline util {
 namespace {
 
@@ -69,6 +71,10 @@ const TypeInfo* CodeModule::FindType(std::type_index type) {
   for (const CodeModule& module : TheRegistry().modules) {
     if (const TypeInfo* found = module.Find(type)) return found;
   }
+  return nullptr;
+}
+
+std::unique_ptr<InputStream> CodeModule::OpenResource(std::u16string_view) const {
   return nullptr;
 }
 

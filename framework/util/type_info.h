@@ -12,6 +12,7 @@
 #include <utility>
 #include <vector>
 
+#include "framework/io/program_module.h"
 #include "javalib/exceptions.h"
 
 namespace velmo::loom::inline util {
@@ -106,7 +107,7 @@ class TypeInfo {
 
 /// A part of the program with the classes that it lists. Modules are registered while the program
 /// starts and never go.
-class CodeModule {
+class CodeModule : public ProgramModule {
  public:
   explicit CodeModule(std::string name) : name_(std::move(name)) {}
 
@@ -131,6 +132,9 @@ class CodeModule {
   static const CodeModule* Load(std::string_view name);
   /// The class of an object, in whichever module lists it.
   static const TypeInfo* FindType(std::type_index type);
+
+  std::vector<std::u16string> ResourceNames() const override { return {}; }
+  std::unique_ptr<InputStream> OpenResource(std::u16string_view name) const override;
 
  private:
   std::string name_;

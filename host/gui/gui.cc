@@ -216,6 +216,9 @@ void Gui::Focus(std::string_view name) {
 const std::string& Gui::Focused() {
   return Now().focus;
 }
+bool Gui::IsComposing() {
+  return Now().editor && !Now().editor->Composition().empty();
+}
 
 bool Gui::Button(const Area& at, std::u16string_view text, const TextStyle& style,
                  std::string_view name) {

@@ -54,6 +54,8 @@ class Gui {
                         std::string_view name, size_t limit = 0);
   static void Focus(std::string_view name);
   static const std::string& Focused();
+  /// An input method is composing a text in the field that has the focus.
+  static bool IsComposing();
 };
 
 /// One step of the GUI pass: the event is current, and no group open, for as long as it lives.

@@ -1,0 +1,31 @@
+#include "framework/app/application.h"
+
+#include "framework/app/common_control.h"
+#include "framework/app/handler.h"
+#include "framework/app/splash_screen.h"
+#include "framework/forms/form_manager_base.h"
+
+namespace velmo::loom {
+
+IApplication::IApplication()
+    : handler_(std::make_shared<Handler>()), commonControl_(std::make_shared<CommonControl>()) {
+  instance_ = this;
+}
+
+IApplication::~IApplication() {
+  instance_ = nullptr;
+}
+
+FormManagerBase* IApplication::GetFormManager() {
+  return FormManagerBase::GetInstance();
+}
+
+void IApplication::Deactivate() {
+  if (FormManagerBase* forms = GetFormManager()) forms->Deactivate();
+}
+
+void IApplication::SetCommonControl(std::shared_ptr<CommonControl> control) {
+  commonControl_ = std::move(control);
+}
+
+}  // namespace velmo::loom

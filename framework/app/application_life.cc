@@ -1,0 +1,148 @@
+#include <algorithm>
+
+#include "framework/app/application.h"
+#include "framework/app/config.h"
+#include "framework/app/dialog.h"
+#include "framework/app/xbox_manager.h"
+#include "framework/forms/form_manager_base.h"
+#include "framework/input/canvas.h"
+#include "framework/input/surface/action_replay.h"
+#include "framework/online/notify_manager.h"
+#include "framework/online/velmo_account.h"
+#include "framework/online/velmo_base.h"
+#include "framework/platform/analytics_tracker.h"
+#include "framework/platform/velmo_plugin.h"
+#include "framework/resources/sound_player.h"
+#include "framework/util/clock_time.h"
+#include "framework/util/exceptions.h"
+#include "framework/util/log.h"
+#include "host/program/program.h"
+#include "javalib/jthread.h"
+
+namespace velmo::loom {
+namespace {
+
+constexpr int kFramesForBrowser = 3;     // a browser that just opened must see the program alive
+constexpr int64_t kWorkersEndIn = 5000;  // milliseconds
+
+/// Tells every screen, the top one first. One that fails must not keep it from the others.
+void TellScreens(FormManagerBase* forms, FormManagerBase::CallMethodType what) {
+  if (!forms) return;
+  for (int i = forms->GetFormsNum() - 1; i >= 0; --i) {
+    try {
+      if (FormBase* form = forms->GetForm(i)) forms->DoMethod(*form, what, nullptr);
+    } catch (const std::exception& failure) {
+      Log::Info(u"A screen failed as the application went or came", failure);
+    }
+  }
+}
+
+}  // namespace
+
+void IApplication::FocusChanged(bool focused) {
+  if (!started_ || bootError_) return;
+  isFocus_ = focused;
+  if (focused) {
+    OnRestart();
+    visible_ = true;
+    return;
+  }
+  visible_ = false;
+  Deactivate();
+  OnStop();
+  SoundPlayer::GetInstance().Suspend();
+}
+
+void IApplication::PauseChanged(bool paused) {
+  if (!started_ || bootError_) return;
+  NotifyManager* notifications = NotifyManager::GetInstance();
+  if (paused) {
+    if (notifications) notifications->DoNotify();
+    VelmoPlugin::SetNotificationBackground(true);
+    FormManagerBase::ProcessEvent(AppEventType::Hidden);
+    TellScreens(GetFormManager(), FormManagerBase::CallMethodType::Suspend);
+    Deactivate();
+    OnSuspend();
+    return;
+  }
+  if (notifications) notifications->DoCancel();
+  VelmoPlugin::SetNotificationBackground(false);
+  FormManagerBase::ProcessEvent(AppEventType::Resume);
+  AnalyticsTracker::DispatchPageView();
+  TellScreens(GetFormManager(), FormManagerBase::CallMethodType::Resume);
+  if (VelmoAccount::IsOpendLoginPage) VelmoAccount::Resume();
+  OnResume();
+  StartAsyncConnectThread();
+  ClockTime::UpdateServerTime();
+}
+
+void IApplication::Quitting() {
+  if (NotifyManager* notifications = NotifyManager::GetInstance()) notifications->DoNotify();
+  VelmoPlugin::SetNotificationBackground(true);
+  FormManagerBase::ProcessEvent(AppEventType::Exit);
+  XboxManager::Finish();
+  OnDestroy();
+  VelmoPlugin::Finish();
+  ActionReplay::Restore();
+
+  // The host also quits by itself, with workers still at work.
+  AbortSwitch::Set();
+  if (!JThread::WaitForAll(kWorkersEndIn)) Log::Info(u"Workers still run as the program ends.");
+}
+
+void IApplication::Terminate() {
+  if (!CheckUiThread()) return UiThread::Run([this] { Terminate(); });
+  if (termination_.exchange(true)) return;
+  AbortSwitch::Set();
+  FormManagerBase* forms = GetFormManager();
+  if (forms && forms->GetFormsNum() > 0) forms->RemoveAllForms();
+  FormManagerBase::ProcessEvent(AppEventType::Exit);
+  VelmoBase::GetInstance().Finish();
+  ClockTime::Destroy();
+}
+
+bool IApplication::TerminateCheck(bool force) {
+  const FormManagerBase* forms = GetFormManager();
+  const bool has_screens = forms && forms->GetFormsNum() > 0;
+  if (!TerminateCheckEnable || (has_screens && !force) || delayQuitFrames_ > 0) return false;
+  Terminate();
+  if (Canvas::LastOpenBrowserFrame() == totalFrames_) {
+    delayQuitFrames_ = kFramesForBrowser;
+  } else {
+    host::Program::RequestQuit();
+  }
+  return true;
+}
+
+void IApplication::Gameover() {
+  Terminate();
+}
+
+void IApplication::Restart() {
+  FormManagerBase* forms = GetFormManager();
+  if (forms) forms->RemoveAllForms();
+  if (!forms || forms->GetFormsNum() == 0) Terminate();
+}
+
+void IApplication::BootError(const std::exception& failure) {
+  if (!Config::GUI_DIALOG) return Error(failure);
+  Log::Error(failure);
+  const bool sign_in = dynamic_cast<const SignInException*>(&failure);
+  bootError_ = sign_in ? static_cast<const Exception&>(failure).Message() : Describe(failure);
+}
+
+void IApplication::Error(const std::exception& failure) {
+  Log::Error(failure);
+  std::u16string text = Describe(failure);
+  std::ranges::replace(text, u'\t', u' ');  // what follows a TAB would be opened as a link
+  Dialog dialog(Dialog::DIALOG_ERROR, u"ｴﾗｰ");
+  dialog.SetText(text);
+  if (Config::GUI_DIALOG) {
+    dialog.Show([this](int) { Terminate(); });
+  } else {
+    dialog.ShowSelection();
+    Terminate();
+  }
+}
+
+}  // namespace velmo::loom

@@ -1,0 +1,110 @@
+#include "framework/app/application.h"
+#include "framework/app/scoped_flag.h"
+#include "framework/input/canvas.h"
+#include "framework/input/surface/surface_manager_base.h"
+#include "framework/online/velmo_base.h"
+#include "framework/util/log.h"
+#include "javalib/jsystem.h"
+#include "javalib/jthread.h"
+
+namespace velmo::loom {
+namespace {
+
+void AdjustSurfaces() {
+  Canvas* canvas = Canvas::GetInstance(false);
+  SurfaceManagerBase* surfaces = canvas ? canvas->GetSurfaceManager() : nullptr;
+  if (surfaces) surfaces->DoAdjustSurfaceLayout();
+}
+
+void AdjustSurfacesSafely() {
+  try {
+    AdjustSurfaces();
+  } catch (const std::exception& failure) {
+    Log::Info(u"The touch surfaces could not follow the screen", failure);
+  }
+}
+
+std::atomic<bool> waiting = false;     // the UI thread is inside `Wait`
+std::atomic<bool> connecting = false;  // the requests that were queued are being sent
+
+void SendQueuedRequests() {
+  struct Done {
+    ~Done() { connecting = false; }
+  } done;
+  try {
+    const VelmoBase::Connection connection = VelmoBase::GetInstance().ReadyConnection();
+    VelmoBase::ExecuteAsyncConnects();
+  } catch (const std::exception& failure) {
+    Log::Info(u"Queued requests could not be sent", failure);
+  }
+}
+
+}  // namespace
+
+bool IApplication::CheckUiThread() {
+  return UiThread::IsCurrent();
+}
+
+bool IApplication::RunOnUpdate(std::function<void()> work) {
+  IApplication* app = instance_;
+  if (!app || (app->updating_ && CheckUiThread())) {
+    work();
+    return true;
+  }
+  app->updateTasks_.Add(std::move(work));
+  return false;
+}
+
+void IApplication::ExecuteUpdateMethods() {
+  while (const std::optional<TaskQueue::Task> task = updateTasks_.Take()) (*task)();
+}
+
+bool IApplication::Wait(const std::function<bool()>& condition, int64_t interval, int64_t timeout) {
+  const bool on_ui_thread = CheckUiThread();
+  std::optional<ScopedFlag> flag;
+  const int64_t begin = JSystem::CurrentTimeMillis();
+  while (!condition()) {
+    if (timeout > 0 && JSystem::CurrentTimeMillis() - begin > timeout) return false;
+    if (on_ui_thread) {
+      // Once the program ends, the worker that would fulfil the condition is gone.
+      if (AbortSwitch::IsSet()) return false;
+      if (!flag) flag.emplace(waiting);
+      UiTasks::GetInstance().Execute();
+      AdjustSurfaces();
+    }
+    AbortSwitch::Check();
+    if (interval > 0) JThread::Sleep(interval);
+  }
+  return true;
+}
+
+bool IApplication::IsWaiting() {
+  return waiting;
+}
+
+void IApplication::Sleep(int milliseconds) {
+  constexpr int64_t kSlice = 50;
+  const int64_t begin = JSystem::CurrentTimeMillis();
+  for (int64_t now = begin; now >= begin && now - begin <= milliseconds;) {
+    if (CheckUiThread()) AdjustSurfacesSafely();
+    try {
+      const int64_t rest = now + kSlice - JSystem::CurrentTimeMillis();
+      if (rest >= 0) JThread::Sleep(rest);
+    } catch (const InterruptedException&) {
+      // The time has to pass all the same.
+    }
+    JThread::Yield();
+    now = JSystem::CurrentTimeMillis();
+  }
+}
+
+void IApplication::StartAsyncConnectThread() {
+  VelmoBase& service = VelmoBase::GetInstance();
+  if (!service.IsLogin() || service.GetAsyncConnectNum() == 0 || connecting.exchange(true)) return;
+  JThread([] {
+    SendQueuedRequests();
+    UiThread::Run([] { VelmoBase::GetInstance().Save(); });
+  }).Start();
+}
+
+}  // namespace velmo::loom

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+namespace velmo::loom {
+
+/// A row of a translation table: the Japanese source, its translation, perhaps further columns.
+using TextRow = std::vector<std::u16string>;
+using TextRows = std::vector<TextRow>;
+
+/// The rows of a translation table by their source; of equal sources the first one counts.
+class TextTable {
+ public:
+  void Add(TextRow row);
+  const TextRow* Find(std::u16string_view source) const;
+
+ private:
+  struct Hash {
+    using is_transparent = void;
+    size_t operator()(std::u16string_view text) const {
+      return std::hash<std::u16string_view>()(text);
+    }
+  };
+  std::unordered_map<std::u16string, TextRow, Hash, std::equal_to<>> rows_;
+};
+
+}  // namespace velmo::loom
