@@ -4,6 +4,7 @@
 #include <functional>
 #include <future>
 #include <memory>
+#include <mutex>
 #include <type_traits>
 #include <utility>
 
@@ -27,16 +28,29 @@ class UiThread {
   static void Post(std::function<void()> work);
 
   /// Runs `work` on the UI thread, waits for it, and gives its result or raises its failure here.
-  /// The work keeps all that it needs, since a caller that is aborted while waiting is gone.
+  /// The work may use what its caller holds: a caller that is aborted leaves only when the work has
+  /// ended or will never run.
   template <typename Work>
   static auto Run(Work work) -> std::invoke_result_t<Work&> {
     using Result = std::invoke_result_t<Work&>;
     if (IsCurrent()) return work();
-    auto task = std::make_shared<std::packaged_task<Result()>>(std::move(work));
+    struct Turn {
+      std::mutex running;
+      bool called_off = false;
+    };
+    auto turn = std::make_shared<Turn>();
+    auto task = std::make_shared<std::packaged_task<Result()>>([&work, turn]() -> Result {
+      const std::lock_guard guard(turn->running);
+      if (turn->called_off) throw ThreadAbort();
+      return work();
+    });
     std::future<Result> result = task->get_future();
     Post([task] { (*task)(); });
     while (result.wait_for(std::chrono::milliseconds(1)) != std::future_status::ready) {
-      AbortSwitch::Check();
+      if (!AbortSwitch::IsSet()) continue;
+      const std::lock_guard guard(turn->running);
+      turn->called_off = true;
+      throw ThreadAbort();
     }
     return result.get();
   }
