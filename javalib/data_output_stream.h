@@ -10,7 +10,7 @@ namespace velmo::loom {
 class DataOutputStream : public OutputStream {
  public:
   /// `out` must outlive this stream.
-  explicit DataOutputStream(OutputStream& out) : OutputStream(out.GetWrappedStream()) {}
+  explicit DataOutputStream(OutputStream& out) : out_(out) {}
 
   void WriteBoolean(bool value) { Write(value ? 1 : 0); }
   void WriteByte(int value) { Write(value); }
@@ -23,6 +23,17 @@ class DataOutputStream : public OutputStream {
   void WriteDouble(double value);
   /// UTF-8 bytes behind their 16-bit count. A longer text is an `ArgumentException`.
   void WriteUTF(std::u16string_view str);
+
+  void Write(int b) override { out_.Write(b); }
+  void Write(std::span<const uint8_t> buffer) override { out_.Write(buffer); }
+  void Flush() override { out_.Flush(); }
+  void Close() override { out_.Close(); }
+
+ private:
+  template <typename T>
+  void WriteBigEndian(T value);
+
+  OutputStream& out_;
 };
 
 }  // namespace velmo::loom

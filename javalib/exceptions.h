@@ -8,6 +8,7 @@ using host::AccessDeniedException;
 using host::ArgumentException;
 using host::ArgumentNullException;
 using host::Describe;
+using host::ArithmeticException;
 using host::DivideByZeroException;
 using host::Exception;
 using host::FormatException;

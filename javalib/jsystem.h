@@ -39,12 +39,7 @@ class JSystem {
   static std::optional<std::u16string> GetProperty(std::u16string_view key);
 
  private:
-  static void CheckPart(size_t size, int position, int length) {
-    if (position < 0 || length < 0 ||
-        size < static_cast<size_t>(position) + static_cast<size_t>(length)) {
-      throw OutOfRangeException(u"The part to copy lies outside its array.");
-    }
-  }
+  static void CheckPart(size_t size, int position, int length);
 };
 
 }  // namespace velmo::loom

@@ -24,7 +24,7 @@ class StringEx {
   static int LastIndexOf(std::u16string_view str, char16_t ch, int fromIndex);
   static bool StartsWith(std::u16string_view str, std::u16string_view prefix, int toffset = 0);
 
-  /// By the rules of the player's language.
+  /// The same in every language, so that names and keys can be compared.
   static bool EqualsIgnoreCase(std::u16string_view str, std::u16string_view anotherString);
   static std::u16string ToLowerCase(std::u16string_view str);
   static std::u16string ToUpperCase(std::u16string_view str);

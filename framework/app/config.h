@@ -42,6 +42,9 @@ class Config {
   static inline int APPLI_VERSION = 100;
   static std::u16string BUILD_TIMESTAMP;
   static inline int PID = 1;  // the game's number on the maker's servers
+  // Products whose package name does not tell the Japanese edition; -1 for none.
+  static inline int PID_UNNAMED_EDITION = -1;
+  static inline int PID_JAPANESE_EDITION = -1;
   static std::u16string APPLI_NAME;
   static std::u16string OUTPUT_CSV_NAME;
   static std::u16string MAINPRODUCT_ID;

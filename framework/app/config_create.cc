@@ -70,6 +70,8 @@ const TypeInfo& Config::Settings() {
           .Field("APPLI_VERSION", &APPLI_VERSION)
           .Field("BUILD_TIMESTAMP", &BUILD_TIMESTAMP)
           .Field("PID", &PID)
+          .Field("PID_UNNAMED_EDITION", &PID_UNNAMED_EDITION)
+          .Field("PID_JAPANESE_EDITION", &PID_JAPANESE_EDITION)
           .Field("APPLI_NAME", &APPLI_NAME)
           .Field("OUTPUT_CSV_NAME", &OUTPUT_CSV_NAME)
           .Field("MAINPRODUCT_ID", &MAINPRODUCT_ID)

@@ -11,8 +11,8 @@
 #include "framework/lang/language_config.h"
 #include "framework/lang/language_records.h"
 #include "framework/lang/shared_text.h"
-#include "framework/lang/text_table.h"
-#include "host/files/files.h"
+#include "framework/lang/translation_table.h"
+#include "javalib/bytes.h"
 
 namespace velmo::loom {
 
@@ -83,7 +83,8 @@ class Language {
   static LanguageConfig::Settings GetSettings();
   static bool IsLanguageSwitch();
   static bool IsLanguageCreate();
-  static bool IsJoystickEmulation();
+  /// Only the editor plays a pad that is not there.
+  static bool IsJoystickEmulation() { return false; }
 
   static bool TranslateEnable();
   static void SetTranslateEnable(bool enable);
@@ -111,6 +112,8 @@ class Language {
 
   // Tables (language_tables.cc, language_console.cc, language_forced.cc).
 
+  /// A table of texts in the form in which the current language looks them up.
+  static TranslationTable MakeTextTable(TextRows rows);
   static void SetTextTable(TextRows rows);
   static void ClearTextTable();
   static void SetSoftLabelTable(TextRows rows);
@@ -137,17 +140,17 @@ class Language {
   /// file list of the language archive, or the address that the player's own pack `data` came
   /// from. With `save` the choice is kept for the next start.
   static bool SetLanguagePack(const std::optional<std::u16string>& file,
-                              const std::optional<host::Bytes>& data, bool save);
-  static LanguagePackInfo GetLanguagePackInfo(const host::Bytes& data);
+                              const std::optional<Bytes>& data, bool save);
+  static LanguagePackInfo GetLanguagePackInfo(const Bytes& data);
   static std::optional<std::u16string> GetCustomLanguagePackLocation();
   /// The resource folders of the active pack, searched before `GetFolder`.
   static std::vector<std::u16string> GetLanguagePackFolders();
   static std::vector<LanguagePackEntry> GetSystemLanguagePackFiles();
   static std::u16string GetLanguagePackFile();
   /// Puts the active pack's texts into a text file of a resource archive.
-  static host::Bytes ConvertLanguagePack(std::u16string_view file, host::Bytes data);
+  static Bytes ConvertLanguagePack(std::u16string_view file, Bytes data);
   static LangPackTemplate ReadTemplate(std::u16string_view text);
-  static LangPackTemplate ReadTemplate(const host::Bytes& text);
+  static LangPackTemplate ReadTemplate(const Bytes& text);
   /// Writes the file that a translator edits. With `separate` the records that official packs
   /// already translate go to a text of their own.
   static LangPackExport MakeLangPackTemplate(bool japanese, int version, bool separate = false);

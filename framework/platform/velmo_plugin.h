@@ -94,12 +94,15 @@ class VelmoPlugin {
   static bool SaveToSd(std::u16string_view file, std::span<const uint8_t> data);
   static bool SaveToSd(std::u16string_view file, std::span<const uint8_t> data,
                        OptionalText& saved);
+  /// Only the editor has a folder for captures.
   static bool SaveToTmpCaptureDirectory(std::u16string_view file, std::span<const uint8_t> data,
                                         OptionalText& saved);
-  static void DeleteTmpCaptureDirectory();
+  static void DeleteTmpCaptureDirectory() {}
   static bool FileExists(std::u16string_view path);
   static std::optional<Bytes> ReadFile(std::u16string_view path);
-  static int CopySaveDirectory(std::u16string_view source, std::u16string_view target);
+  static int CopySaveDirectory(std::u16string_view /*src*/, std::u16string_view /*dst*/) {
+    return 0;
+  }
   static bool ExistsSaveDirectory(std::u16string_view name);
 
   // Text drawn by the device. None when there is nothing to show.

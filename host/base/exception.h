@@ -70,6 +70,13 @@ class OverflowException : public Exception {
       : Exception("OverflowException", std::move(message)) {}
 };
 
+/// A calculation that has no result.
+class ArithmeticException : public Exception {
+ public:
+  explicit ArithmeticException(std::u16string message = u"")
+      : Exception("ArithmeticException", std::move(message)) {}
+};
+
 class DivideByZeroException : public Exception {
  public:
   DivideByZeroException() : Exception("DivideByZeroException", u"Division by zero.") {}

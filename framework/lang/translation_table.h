@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -12,9 +13,16 @@ using TextRow = std::vector<std::u16string>;
 using TextRows = std::vector<TextRow>;
 
 /// The rows of a translation table by their source; of equal sources the first one counts.
-class TextTable {
+class TranslationTable {
  public:
+  /// Also finds a source when its colours are written another way, when its spans are closed, and
+  /// when its tildes are wave dashes. With `yen` backslashes become yen signs, as every text is
+  /// converted before it is looked up in a language but Japanese.
+  static TranslationTable Make(TextRows rows, bool yen);
+
+  /// Rows without a translation are left out.
   void Add(TextRow row);
+  /// None when no row has this source.
   const TextRow* Find(std::u16string_view source) const;
 
  private:

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <chrono>
+#include <string>
+#include <vector>
+
+/// Compares our way of doing some work with a plain one, run in turns so that both see the same
+/// machine. Reports the median of each and how many times longer ours takes, and fails above
+/// `limit`. Register it with a fixed number of iterations, or a first, cold one is judged alone.
+template <typename Ours, typename Plain>
+void CompareWith(benchmark::State& state, double limit, Ours ours, Plain plain) {
+  const auto time = [](auto& work) {
+    const auto start = std::chrono::steady_clock::now();
+    work();
+    return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start)
+        .count();
+  };
+  const auto median = [](std::vector<double>& times) {
+    const auto middle = times.begin() + static_cast<ptrdiff_t>(times.size() / 2);
+    std::nth_element(times.begin(), middle, times.end());
+    return *middle;
+  };
+  std::vector<double> our_times;
+  std::vector<double> plain_times;
+  for (auto _ : state) {
+    our_times.push_back(time(ours));
+    plain_times.push_back(time(plain));
+  }
+  const double ratio = median(our_times) / median(plain_times);
+  state.counters["ours_us"] = median(our_times);
+  state.counters["plain_us"] = median(plain_times);
+  state.counters["ratio"] = ratio;
+  if (ratio > limit) {
+    const std::string text = std::to_string(ratio) + " times as long, above the limit of ";
+    state.SkipWithError((text + std::to_string(limit)).c_str());
+  }
+}

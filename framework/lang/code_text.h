@@ -1,0 +1,47 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace velmo::loom {
+
+// Codes, keys and file names are compared the same way in every language; `StringEx` follows the
+// rules of the player's.
+
+constexpr char16_t LowerLetter(char16_t c) {
+  return c >= u'A' && c <= u'Z' ? c + 32 : c;
+}
+
+inline std::u16string LowerCode(std::u16string_view text) {
+  std::u16string lower(text);
+  for (char16_t& c : lower) c = LowerLetter(c);
+  return lower;
+}
+
+inline bool StartsWithCode(std::u16string_view text, std::u16string_view lowerPrefix) {
+  return LowerCode(text.substr(0, lowerPrefix.size())) == lowerPrefix;
+}
+
+/// Whether a character is white space, the full-width blank included.
+constexpr bool IsBlank(char16_t c) {
+  return c <= u' ' || c == u'\u00A0' || c == u'\u3000';
+}
+
+constexpr std::u16string_view TrimBlanks(std::u16string_view text) {
+  while (!text.empty() && IsBlank(text.front())) text.remove_prefix(1);
+  while (!text.empty() && IsBlank(text.back())) text.remove_suffix(1);
+  return text;
+}
+
+constexpr std::u16string_view TrimQuotes(std::u16string_view text) {
+  while (text.starts_with(u'"')) text.remove_prefix(1);
+  while (text.ends_with(u'"')) text.remove_suffix(1);
+  return text;
+}
+
+/// The language part of a code: "zh" of "zh-TW".
+constexpr std::u16string_view BaseLanguage(std::u16string_view code) {
+  return code.substr(0, code.find(u'-'));
+}
+
+}  // namespace velmo::loom

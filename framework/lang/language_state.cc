@@ -1,0 +1,108 @@
+#include "framework/lang/language_state.h"
+
+#include <mutex>
+
+#include "framework/lang/builtin_tables.h"
+#include "framework/lang/text_markup.h"
+#include "framework/lang/translation_cache.h"
+
+namespace velmo::loom {
+namespace {
+
+/// The state that everybody sees.
+class Published {
+ public:
+  std::shared_ptr<const LanguageState> Get() {
+    const std::lock_guard guard(lock_);
+    return state_;
+  }
+
+  void Put(std::shared_ptr<const LanguageState> state) {
+    {
+      const std::lock_guard guard(lock_);
+      state_.swap(state);
+    }
+    TranslationCache::GetInstance().Clear();
+  }
+
+  std::mutex updateLock;  // held from reading a state until its successor is in place
+
+ private:
+  std::mutex lock_;
+  std::shared_ptr<const LanguageState> state_ = std::make_shared<LanguageState>();
+};
+
+Published& Current() {
+  static Published current;
+  return current;
+}
+
+thread_local LanguageDraft* draft = nullptr;
+
+std::shared_ptr<const TranslationTable> BuiltInTexts() {
+  static const auto table = [] {
+    TextRows rows;
+    for (const BuiltInText& text : BUILTIN_TRANSLATE_TABLE) {
+      rows.push_back({MarkLineBreaks(text.Japanese), MarkLineBreaks(text.English)});
+    }
+    return std::make_shared<const TranslationTable>(TranslationTable::Make(std::move(rows), true));
+  }();
+  return table;
+}
+
+std::shared_ptr<const TranslationTable> BuiltInSoftlabels() {
+  static const auto table = [] {
+    TranslationTable labels;
+    for (const BuiltInText& label : BUILTIN_SOFTLABEL_TABLE) {
+      labels.Add({std::u16string(label.Japanese), std::u16string(label.English)});
+    }
+    return std::make_shared<const TranslationTable>(std::move(labels));
+  }();
+  return table;
+}
+
+}  // namespace
+
+LanguageState::LanguageState()
+    : builtInTextTable_(BuiltInTexts()), builtInSoftlabelTable_(BuiltInSoftlabels()) {}
+
+const std::u16string* LanguageState::FindBuiltIn(const TranslationTable& table,
+                                                 std::u16string_view source) const {
+  const TextRow* row = table.Find(source);
+  if (!row) return nullptr;
+  return pack_ && row->size() > 2 ? &(*row)[2] : &(*row)[1];
+}
+
+bool LanguageState::IsDefined(std::u16string_view source) const {
+  return langPackDefines_ && langPackDefines_->contains(source);
+}
+
+std::shared_ptr<const LanguageState> LanguageState::Get() {
+  return draft ? draft->state_ : Current().Get();
+}
+
+void LanguageState::Update(const std::function<void(LanguageState&)>& change) {
+  const std::lock_guard guard(Current().updateLock);
+  auto next = std::make_shared<LanguageState>(*Get());
+  change(*next);
+  if (draft) {
+    draft->state_ = std::move(next);
+  } else {
+    Current().Put(std::move(next));
+  }
+}
+
+LanguageDraft::LanguageDraft() : state_(LanguageState::Get()) {
+  draft = this;
+}
+
+LanguageDraft::~LanguageDraft() {
+  if (draft == this) draft = nullptr;
+}
+
+void LanguageDraft::Commit() {
+  draft = nullptr;
+  Current().Put(state_);
+}
+
+}  // namespace velmo::loom

@@ -1,0 +1,101 @@
+#include "framework/util/bsp_map.h"
+
+namespace velmo::loom {
+namespace {
+
+int32_t CellOf(float coordinate, int32_t size) {
+  const auto c = static_cast<int32_t>(coordinate);
+  return c >= 0 ? c / size : -(-c / size) - 1;
+}
+
+}  // namespace
+
+BspRange BspGrid::RangeOf(const host::Area& area) const {
+  return {CellOf(area.x, bspWidth_), CellOf(area.y, bspHeight_),
+          CellOf(area.x + area.width - 1, bspWidth_), CellOf(area.y + area.height - 1, bspHeight_)};
+}
+
+template <typename Visit>
+void BspGrid::ForEachCell(const BspRange& range, Visit visit) {
+  for (int32_t y = range.Y1; y <= range.Y2; ++y) {
+    for (int32_t x = range.X1; x <= range.X2; ++x) visit(x, y);
+  }
+}
+
+void BspGrid::Grow(const BspRange& range) {
+  const auto rows = static_cast<int32_t>(nodes_.size());
+  const auto columns = static_cast<int32_t>(nodes_.front().size());
+  const int32_t above = std::max(0, -range.Y1 - offsetY_), left = std::max(0, -range.X1 - offsetX_);
+  offsetY_ += above;
+  offsetX_ += left;
+  const int32_t new_rows = std::max(above + rows, range.Y2 + offsetY_ + 1);
+  const int32_t new_columns = std::max(left + columns, range.X2 + offsetX_ + 1);
+  if (new_rows == rows && new_columns == columns) return;
+  for (auto& row : nodes_) {
+    row.insert(row.begin(), static_cast<size_t>(left), Node());
+    row.resize(static_cast<size_t>(new_columns));
+  }
+  const std::vector<Node> empty_row(static_cast<size_t>(new_columns));
+  nodes_.insert(nodes_.begin(), static_cast<size_t>(above), empty_row);
+  nodes_.resize(static_cast<size_t>(new_rows), empty_row);
+}
+
+void BspGrid::Add(IBspObject& object) {
+  const std::optional<host::Area> area = object.GetBspRect();
+  if (!area) return;
+  const BspRange range = RangeOf(*area);
+  Grow(range);
+  const auto contents = std::make_shared<BspContents>(BspContents{&object, range});
+  object.SetBspKey(contents);
+  ForEachCell(range, [&](int32_t x, int32_t y) { At(x, y).push_back(contents.get()); });
+  list_.push_back(&object);
+}
+
+void BspGrid::Remove(IBspObject& object) {
+  const BspKey key = object.GetBspKey();
+  if (!key) return;
+  ForEachCell(key->range_, [&](int32_t x, int32_t y) { std::erase(At(x, y), key.get()); });
+  const auto member = std::find(list_.begin(), list_.end(), &object);
+  if (member != list_.end()) list_.erase(member);
+}
+
+void BspGrid::Update(IBspObject& object) {
+  const BspKey key = object.GetBspKey();
+  if (!key) return Add(object);
+  const std::optional<host::Area> area = object.GetBspRect();
+  if (!area) return;
+  const BspRange before = key->range_, after = RangeOf(*area);
+  if (before == after) return;
+  Grow(after);
+  ForEachCell(before, [&](int32_t x, int32_t y) {
+    if (!after.Contains(x, y)) std::erase(At(x, y), key.get());
+  });
+  ForEachCell(after, [&](int32_t x, int32_t y) {
+    if (!before.Contains(x, y)) At(x, y).push_back(key.get());
+  });
+  key->range_ = after;
+}
+
+std::span<IBspObject* const> BspGrid::GetRange(const host::Area& area) {
+  BspRange range = RangeOf(area);
+  range.X1 = std::max(range.X1, -offsetX_);
+  range.Y1 = std::max(range.Y1, -offsetY_);
+  range.X2 = std::min(range.X2, static_cast<int32_t>(nodes_.front().size()) - offsetX_ - 1);
+  range.Y2 = std::min(range.Y2, static_cast<int32_t>(nodes_.size()) - offsetY_ - 1);
+  bspList_.clear();
+  ForEachCell(range, [&](int32_t x, int32_t y) {
+    for (BspContents* contents : At(x, y)) {
+      if (contents->check_) continue;
+      contents->check_ = true;
+      bspList_.push_back(contents);
+    }
+  });
+  bspResult_.clear();
+  for (BspContents* contents : bspList_) {
+    contents->check_ = false;
+    bspResult_.push_back(contents->contents_);
+  }
+  return bspResult_;
+}
+
+}  // namespace velmo::loom

@@ -1,0 +1,147 @@
+#include "framework/util/log.h"
+
+#include <atomic>
+
+#include "framework/app/config.h"
+#include "framework/graphics/mesh/material.h"
+#include "framework/resources/image.h"
+#include "host/base/log.h"
+#include "host/files/preferences.h"
+#include "javalib/exceptions.h"
+#include "javalib/numbers.h"
+#include "javalib/ui_thread.h"
+
+namespace velmo::loom {
+namespace {
+
+std::atomic<LogListener*> the_listener = nullptr;
+std::map<std::u16string, int32_t, std::less<>> draw_calls;
+std::vector<Log::MeshLog> meshes;
+
+/// The kind of a failure without "Exception" and "Error" at its end.
+std::u16string ShortName(const std::exception& failure) {
+  const auto* ours = dynamic_cast<const Exception*>(&failure);
+  std::string_view name = ours ? ours->Name() : "Error";
+  for (const std::string_view ending : {"Exception", "Error"}) {
+    if (name.ends_with(ending)) name.remove_suffix(ending.size());
+  }
+  return std::u16string(name.begin(), name.end());
+}
+
+std::u16string Compose(std::u16string_view text, const std::exception& failure) {
+  std::u16string message = ShortName(failure);
+  if (!text.empty()) message.append(u":").append(text);
+  return message;
+}
+
+void TellListener(const std::u16string& message) {
+  if (LogListener* listener = the_listener) listener->OnRecvLog(message);
+}
+
+std::u16string NameOf(const Image& image) {
+  return image.GetName().empty() ? u"unknown" : image.GetName();
+}
+
+}  // namespace
+
+void Log::Print(std::u16string_view text) {
+  if (Config::PRINT) host::WriteLog(text);
+}
+
+std::u16string Log::Info(std::u16string_view text) {
+  if (!text.empty()) Print(text);
+  return std::u16string(text);
+}
+std::u16string Log::Info(std::u16string_view text, const std::exception& failure) {
+  std::u16string message = Compose(text, failure);
+  if (!message.empty()) Print(message);
+  Info(failure);
+  return message;
+}
+void Log::Info(const std::exception& failure) {
+  if (Config::PRINT) Print(Describe(failure));
+}
+
+std::u16string Log::Error(std::u16string_view text) {
+  std::u16string message = Info(text);
+  TellListener(message);
+  return message;
+}
+std::u16string Log::Error(std::u16string_view text, const std::exception& failure) {
+  std::u16string message = Info(text, failure);
+  TellListener(message);
+  return message;
+}
+void Log::Error(const std::exception& failure) {
+  Info(failure);
+  TellListener(Describe(failure));
+}
+
+void Log::SetListener(LogListener* listener) {
+  the_listener = listener;
+}
+
+void Log::Write(std::u16string_view text) {
+  UiThread::Run([line = std::u16string(text)]() mutable {
+    if (!line.ends_with(u'\n')) line += u'\n';
+    auto& store = host::Preferences::Get();
+    store.Set(PREF_LOG, store.Find<std::u16string>(PREF_LOG).value_or(u"") + line);
+    store.Save();
+  });
+  Info(text);
+}
+
+std::u16string Log::Read() {
+  return UiThread::Run(
+      [] { return host::Preferences::Get().Find<std::u16string>(PREF_LOG).value_or(u""); });
+}
+
+void Log::Delete() {
+  UiThread::Run([] {
+    host::Preferences::Get().Delete(PREF_LOG);
+    host::Preferences::Get().Save();
+  });
+}
+
+void Log::StartLogDrawCall() {
+  draw_calls.clear();
+  IsLoggingDrawCall = true;
+}
+
+void Log::AddLogDrawCall(std::u16string_view name, int32_t count) {
+  const auto found = draw_calls.find(name);
+  if (found != draw_calls.end()) {
+    found->second += count;
+  } else {
+    draw_calls.emplace(name, count);
+  }
+}
+void Log::AddLogDrawCall(const Image& image, int32_t count) {
+  AddLogDrawCall(NameOf(image), count);
+}
+void Log::AddLogDrawCall(const Material* material, int32_t count) {
+  if (!material) return AddLogDrawCall(u"null", count);
+  const std::string& shader = material->GetShader()->name;
+  std::u16string name = JInteger::ToString(material->RenderQueue()) + u" ";
+  name.append(shader.begin(), shader.end());
+  if (const auto image = material->GetImage()) name += u" : " + NameOf(*image);
+  AddLogDrawCall(name, count);
+}
+const std::map<std::u16string, int32_t, std::less<>>& Log::EndLogDrawCall() {
+  IsLoggingDrawCall = false;
+  return draw_calls;
+}
+
+void Log::StartLogMesh() {
+  meshes.clear();
+  IsLoggingMesh = true;
+}
+void Log::AddLogMesh(const Image& image, float x, float y, float z) {
+  meshes.push_back({NameOf(image), x, y, z});
+}
+const std::vector<Log::MeshLog>& Log::EndLogMesh() {
+  IsLoggingMesh = false;
+  return meshes;
+}
+
+}  // namespace velmo::loom
