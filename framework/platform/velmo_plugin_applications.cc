@@ -5,6 +5,7 @@
 #include "framework/platform/device_call.h"
 #include "framework/platform/string_util.h"
 #include "framework/platform/velmo_plugin.h"
+#include "javalib/exceptions.h"
 
 namespace velmo::loom {
 namespace {

@@ -4,6 +4,7 @@
 #include "framework/platform/velmo_plugin.h"
 #include "framework/util/log.h"
 #include "host/base/text.h"
+#include "javalib/exceptions.h"
 #include "javalib/url_encoder.h"
 
 namespace velmo::loom {
