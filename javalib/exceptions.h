@@ -7,8 +7,8 @@ namespace velmo::loom {
 using host::AccessDeniedException;
 using host::ArgumentException;
 using host::ArgumentNullException;
-using host::Describe;
 using host::ArithmeticException;
+using host::Describe;
 using host::DivideByZeroException;
 using host::Exception;
 using host::FormatException;

@@ -52,9 +52,13 @@ class JThread {
   bool operator==(const JThread& other) const;
 
  private:
+  friend class AbortSwitch;
   struct State;
   struct Registry;
   explicit JThread(std::shared_ptr<State> thread) : thread_(std::move(thread)) {}
+  static std::shared_ptr<State> CurrentState();
+  /// Ends all sleeps, so that the abort switch takes effect at once.
+  static void WakeAll();
 
   std::shared_ptr<State> thread_;
   int32_t priority_ = 0;

@@ -2,6 +2,7 @@
 
 #include <atomic>
 
+#include "javalib/jthread.h"
 #include "javalib/ui_thread.h"
 
 namespace velmo::loom {
@@ -13,6 +14,7 @@ std::atomic<bool> abort_all = false;
 
 void AbortSwitch::Set() {
   abort_all = true;
+  JThread::WakeAll();
 }
 bool AbortSwitch::IsSet() {
   return abort_all;

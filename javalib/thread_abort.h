@@ -7,7 +7,8 @@ namespace velmo::loom {
 /// it.
 struct ThreadAbort {};
 
-/// The switch that ends the workers. It is set once, when the program terminates.
+/// The switch that ends the workers, also those that sleep. It is set once, when the program
+/// terminates.
 class AbortSwitch {
  public:
   static void Set();

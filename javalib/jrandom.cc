@@ -1,0 +1,17 @@
+#include "javalib/jrandom.h"
+
+#include "javalib/jsystem.h"
+
+namespace velmo::loom {
+
+JRandom::JRandom() : JRandom(JSystem::CurrentTimeMillis()) {}
+
+void JRandom::SetSeed(int64_t seed) {
+  random_.seed(fix_ ? 0 : static_cast<uint32_t>(seed));
+}
+
+int32_t JRandom::NextInt() {
+  return static_cast<int32_t>(random_() % 0x7FFF'FFFF);
+}
+
+}  // namespace velmo::loom
