@@ -23,6 +23,7 @@ std::u16string Config::AD_UNIT_ID;
 std::u16string Config::PORTAL_ADDRESS = u"https://portal.invalid/";
 std::u16string Config::REVIEW_ADDRESS = u"https://review.invalid/";
 std::u16string Config::STORE_DEVELOPER_ADDRESS = u"https://store.invalid/developer/";
+std::u16string Config::STORE_PACKAGE_ADDRESS = u"https://store.invalid/package/";
 std::u16string Config::CARRIER_ADDRESS = u"https://carrier.invalid/";
 std::u16string Config::CARRIER_CAMPAIGN = u"0";
 std::u16string Config::ACCOUNT_ADDRESS = u"https://account.invalid/";

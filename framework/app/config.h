@@ -113,6 +113,7 @@ class Config {
   static std::u16string PORTAL_ADDRESS;
   static std::u16string REVIEW_ADDRESS;
   static std::u16string STORE_DEVELOPER_ADDRESS;
+  static std::u16string STORE_PACKAGE_ADDRESS;
   static std::u16string CARRIER_ADDRESS;
   static std::u16string CARRIER_CAMPAIGN;
   static std::u16string ACCOUNT_ADDRESS;

@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 
+#include "framework/graphics/component/component_container.h"
 #include "framework/input/canvas.h"
 #include "framework/input/surface/touch_value.h"
 #include "host/input/key.h"
@@ -18,7 +19,9 @@ struct AppEvent;
 /// A screen. It lives on the screen stack, which initialises it, updates it while it is on top,
 /// draws it while it can be seen, and finishes it once it is popped. Forms always live in a
 /// `std::shared_ptr`; UI thread only.
-class FormBase : public TouchValueAccessor, public std::enable_shared_from_this<FormBase> {
+class FormBase : public TouchValueAccessor,
+                 public IComponentContainer,
+                 public std::enable_shared_from_this<FormBase> {
  public:
   /// Where the form stands in its life. It is alive between `INIT` and `FINISH`.
   enum ProcessMode {
@@ -84,8 +87,6 @@ class FormBase : public TouchValueAccessor, public std::enable_shared_from_this<
   bool IsAlive() const { return formProcMode_ != MODE_INIT && formProcMode_ != MODE_FINISH; }
   bool CheckUsable() const { return formManager_ && formProcMode_ != MODE_FINISH; }
   FormManagerBase* GetFormManager() const { return formManager_; }
-  /// Whether it is one of the form editor's own screens.
-  virtual bool IsSubFormEx() const { return false; }
   /// The name of its class, unless the form has a better one.
   virtual std::u16string ToString() const;
 
@@ -105,12 +106,28 @@ class FormBase : public TouchValueAccessor, public std::enable_shared_from_this<
   int GetUpdateFrameRate() const { return updateFrameRate_; }
   bool IsFrameSkip() const { return frameSkip_; }
 
+  // Components. Look-ups also find the floating ones of other screens.
+  const ComponentList& Components() const override { return components_; }
+  std::shared_ptr<UIComponent> AddComponent(std::shared_ptr<UIComponent> component,
+                                            DisplayModes mode, int layer) override;
+  std::shared_ptr<UIComponent> AddComponent(std::shared_ptr<UIComponent> component) override;
+  void RemoveComponent(UIComponent& component) override;
+  /// All but the floating ones.
+  void UpdateComponents();
+  // Those that are drawn with their form: all, or the layers from first to last.
+  void DrawComponents(Graphics& g);
+  void DrawComponents(Graphics& g, int layer) { DrawComponents(g, layer, layer); }
+  void DrawComponents(Graphics& g, int beginLayer, int lastLayer);
+
   // The keys that the buttons of a pad stand for, by `JOYIDX_`: none while a picture of the button
   // shows that the screen uses it otherwise.
   host::Key JoystickKeycode(int index) const;
   void SetJoystickKeycode(int index, host::Key code);
   /// A picture of the button was drawn.
   void SetAutoCancelJoystick(int button);
+
+ protected:
+  ComponentList Searched() const override;
 
  private:
   friend class FormManagerBase;
@@ -122,6 +139,7 @@ class FormBase : public TouchValueAccessor, public std::enable_shared_from_this<
   FormManagerBase* formManager_ = nullptr;
   int frameRate_ = -1, updateFrameRate_ = -1;
   bool frameSkip_ = false;
+  ComponentList components_;
 
   struct JoystickButton {
     host::Key keycode = host::Key::kNone;

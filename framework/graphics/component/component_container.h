@@ -28,10 +28,11 @@ class IComponentContainer {
   /// The component leaves the list when nobody holds it any more.
   virtual void RemoveComponent(UIComponent& component) = 0;
 
-  // Look-ups among the direct children. The first that fits, or none.
+  // Look-ups among the direct children, and where else the container searches. The first that fits,
+  // or none.
   template <typename Kind>
   std::shared_ptr<Kind> GetComponent() const {
-    for (const auto& component : Components()) {
+    for (const auto& component : Searched()) {
       if (auto found = std::dynamic_pointer_cast<Kind>(component)) return found;
     }
     return nullptr;
@@ -46,7 +47,7 @@ class IComponentContainer {
   template <typename Kind>
   std::vector<std::shared_ptr<Kind>> GetComponents() const {
     std::vector<std::shared_ptr<Kind>> all;
-    for (const auto& component : Components()) {
+    for (const auto& component : Searched()) {
       if (auto found = std::dynamic_pointer_cast<Kind>(component)) all.push_back(std::move(found));
     }
     return all;
@@ -57,6 +58,10 @@ class IComponentContainer {
   std::shared_ptr<UIComponent> GetComponent(const std::type_info& type,
                                             std::u16string_view name) const;
   ComponentList GetComponents(const std::type_info& type) const;
+
+ protected:
+  /// What look-ups go through, in this order.
+  virtual ComponentList Searched() const { return Components(); }
 };
 
 }  // namespace velmo::loom

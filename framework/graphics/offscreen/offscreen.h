@@ -11,6 +11,8 @@
 
 namespace velmo::loom {
 
+class FormBase;
+
 /// A picture that a screen draws parts of itself into, once a frame before the screen is drawn, and
 /// then shows like any image. Its static content is drawn once and kept as meshes; its dynamic
 /// content is drawn anew each time. The creator keeps the layer and disposes it. UI thread; calls
@@ -50,6 +52,8 @@ class Offscreen : public std::enable_shared_from_this<Offscreen> {
   /// All must be drawn anew.
   bool IsEmpty() const { return isEmpty_; }
   const GetLayoutMethod& GetLayout() const { return layout_; }
+  /// The screen whose code created the layer, or none; only to be compared.
+  const FormBase* GetMaker() const { return maker_; }
 
   void Clear(int color);
   void Clear(int r, int g, int b, int a) { Clear(Graphics::GetColorOfRGB(r, g, b, a)); }
@@ -90,6 +94,7 @@ class Offscreen : public std::enable_shared_from_this<Offscreen> {
 
   RenderMethod dynamicRender_, staticRender_;
   GetLayoutMethod layout_;
+  const FormBase* maker_ = nullptr;  // `FormManagerBase::GetCurrentForm` at creation
   std::shared_ptr<velmo::loom::Image> image_;
   std::unique_ptr<host::LayerCamera> camera_;
   std::unique_ptr<Graphics> graDynamics_, graStatics_;
