@@ -3,6 +3,7 @@
 #include <array>
 #include <atomic>
 #include <cstdint>
+#include <initializer_list>
 #include <memory>
 #include <optional>
 #include <span>
@@ -25,6 +26,7 @@ class FormBase;
 class Graphics;
 class IApplication;
 class KeyEvent;
+class SurfaceBase;
 class SurfaceManagerBase;
 
 /// The program's one display and the hub of its input: it opens and closes the paint of every
@@ -36,6 +38,7 @@ class Canvas : public CanvasConstants {
   enum class InputDevices { Unknown, Touch, Keyboard, Mouse, Joystick };
   /// The label of a soft key: a text, or none where the key has no place on the screen.
   using SoftLabel = std::optional<std::u16string>;
+  static constexpr size_t kKeyGroups = 27;  // of keys that do the same
 
   static Canvas& GetInstance();
   /// None when there is no canvas yet and none is to be made.
@@ -66,7 +69,8 @@ class Canvas : public CanvasConstants {
   bool IsFullscreen() const;
   /// Does nothing while the screen is being captured.
   void Fullscreen(bool enable);
-  bool IsLinearFilterEnable() const;
+  /// Pictures are drawn without anti-aliasing.
+  bool IsLinearFilterEnable() const { return false; }
   int GetSyncMillSecound(int /*framerate*/) const { return 0; }
 
   void SetBackground(int argb) { background_ = argb; }
@@ -137,7 +141,6 @@ class Canvas : public CanvasConstants {
   void SetInputGuard(int64_t ms);
   /// Ignores input until every key and mouse button is up.
   void SetInputGuardKey() { inputGuardAnyKey_ = true; }
-  void SetInputGuardJoystick() { inputGuardJoystick_ = true; }
   /// These keys do nothing on the keyboard; the program can still press them.
   void SetDisableKeyBits(int keyBits) { disableKeyBits_ = keyBits; }
 
@@ -156,8 +159,8 @@ class Canvas : public CanvasConstants {
   void EndPhysicalInput() { beginPhysicalInput_ = false; }
 
   // Keys of the keyboard. Without keypads the canvas's own takes them.
-  bool OnKeyDown(host::Key code, const KeyEvent& evt, std::span<Keypad* const> keypads = {});
-  bool OnKeyUp(host::Key code, const KeyEvent& evt, std::span<Keypad* const> keypads = {});
+  void OnKeyDown(host::Key code, const KeyEvent& evt, std::span<Keypad* const> keypads = {});
+  void OnKeyUp(host::Key code, const KeyEvent& evt, std::span<Keypad* const> keypads = {});
 
   // The labels of the soft keys, in the player's language. New ones show at the end of the step.
   void SetSoftLabel(SoftLabel sk1, SoftLabel sk2, SoftLabel sk3 = {}, SoftLabel sk4 = {});
@@ -177,23 +180,25 @@ class Canvas : public CanvasConstants {
   int GetShowBackSoftKey() const;
   int GetShowMenuSoftKey() const;
 
-  /// Hands the fingers of this frame to the surfaces.
+  /// Hands the fingers of this frame to the surfaces. Once a frame, in the first step of the GUI
+  /// pass: a finger may come and go without an event of the pass.
   void OnInputUpdate();
-  /// The last finger is up: touches count again.
-  void ClearTouchCancel() { touchCancel_ = false; }
-  bool OnTouchEvent(const MotionEvent& evt);
-  bool OnTrackballEvent(const MotionEvent& evt);
+  void OnTouchEvent(const MotionEvent& evt);
   bool IsFingerTouch() const;
   bool IsAnyInput() const;
-  bool HasKeyboard() const { return pressKeyboardCount_ > 0; }
+  /// Whether a key was ever pressed on a keyboard.
+  bool HasKeyboard() const { return hasKeyboard_; }
   /// The device that was used last. From any thread.
   InputDevices GetCurrentInputDevice() const { return lastInputDevice_; }
   /// Takes effect at the next update step.
   void SetCurrentInputDevice(InputDevices device) { lastInputDeviceWork_ = device; }
+  /// The device points there, in pixels from the top left: it is the one in use if it points at the
+  /// game, and not at something around it.
+  void UsePointer(InputDevices device, float x, float y);
   bool IsPointingDevice() const;
-  /// Whether the point, in pixels from the top left, lies on the first surface.
+  /// Whether the point lies on the first surface.
   bool CheckInGameView(float x, float y) const;
-  /// 1: the wheel scrolls; 2: it zooms.
+  /// `WHEEL_SCROLLS` or `WHEEL_ZOOMS`.
   int GetMouseWheelMode() const;
 
   // Controllers: a pad, or a cursor moved about the screen.
@@ -204,29 +209,29 @@ class Canvas : public CanvasConstants {
   void JumpScreenCursor(float cursorX, float cursorY);
   /// None while a pad is in use.
   std::optional<host::Vector2> GetScreenCursor() const;
-  void DrawScreenCursor(Graphics& g);
+  /// Moves the cursor's animation on.
+  void DrawScreenCursor(Graphics& /*g*/) {
+    screenCursorDrawFrame_ = (screenCursorDrawFrame_ + 1) % SCREENCURSOR_FRAMES;
+  }
 
-  /// Pads give no input: the questions below only let the guards run out.
+  // Pads give no input.
   struct JoystickPointer {
     float x = 0, y = 0, strength = 0;
   };
-  void SetInvalidJoystick(bool invalid) { invalidJoystick_ = invalid; }
-  bool InvalidJoystick() const { return invalidJoystick_; }
   void SetJoystickKeyReverse(bool r) { joystickKeyReverse_ = r; }
   int GetJoystickKeyOK() const { return joystickKeyReverse_ ? JOYSTICK_INDEX_B : JOYSTICK_INDEX_A; }
   int GetJoystickKeyCancel() const {
     return joystickKeyReverse_ ? JOYSTICK_INDEX_A : JOYSTICK_INDEX_B;
   }
   void SetJoystickAsobi(float asobi) { joystickPointerAsobi_ = asobi; }
-  /// None when the stick is nearly centred and `enableAsobi` asks for play.
+  /// None when `enableAsobi` asks for play and the stick is nearly centred.
   std::optional<JoystickPointer> GetJoystickPointer(bool enableAsobi) const;
-  void SetJoystickKeyCode(host::Key codeZL, host::Key codeZR);
   static bool IsJoystickEnable() { return false; }
-  bool GetJoystickPress(int index);
-  bool GetJoystickDown(int index);
-  bool GetJoystickUp(int index);
-  bool GetJoystickHoldDown(int index, int frame);
-  bool GetJoystickAnalogPress(int index, bool asobi);
+  bool GetJoystickPress(int /*index*/) const { return false; }
+  bool GetJoystickDown(int /*index*/) const { return false; }
+  bool GetJoystickUp(int /*index*/) const { return false; }
+  bool GetJoystickHoldDown(int /*index*/, int /*frame*/) const { return false; }
+  bool GetJoystickAnalogPress(int /*index*/, bool /*asobi*/) const { return false; }
   int GetJoystickPressCount(int /*index*/) const { return 0; }
   float GetJoystickAnalog(int /*index*/, bool /*asobi*/) const { return 0; }
 
@@ -249,7 +254,7 @@ class Canvas : public CanvasConstants {
   void DrawDebugForm(Graphics& g);
   void DrawStringBG(Graphics& g, std::u16string_view text, int x, int y, int fontSize,
                     int textColor, int bgColor, int anchor);
-  bool IsGameSkip() const;
+  bool IsGameSkip() const { return false; }
   bool IsTimeSkip() const { return false; }
   bool IsMessageSkip() const { return false; }
   /// Takes pictures of the screen at the next update step.
@@ -264,6 +269,8 @@ class Canvas : public CanvasConstants {
   /// Opens a web page outside the program; store links lead to the store's page. Only "http" and
   /// "https" addresses are opened. From any thread.
   static bool OpenBrowser(std::u16string_view url);
+  /// What `OpenBrowser` opens: pages are told the player's language.
+  static std::u16string GetWebAddress(std::u16string_view url);
   static bool JumpReview();
   static bool JumpStore(int64_t /*ID*/) { return false; }
   static bool JumpStore(std::u16string_view /*ID*/) { return false; }
@@ -279,42 +286,62 @@ class Canvas : public CanvasConstants {
   void RemoveAdMobView();
 
  private:
+  struct MouseFrame {
+    bool left = false, right = false;
+    host::Vector2 position;
+    float wheel = 0;
+  };
+
   Canvas();
   void Init();
+
+  // canvas_paint.cc
+  Graphics* OpenPass(Graphics* g, int meshId, bool beginMesh);
+  void ClosePass(Graphics& g);
   void ProbeDepth();
 
-  // canvas_keys.cc, canvas_key_loop.cc
-  bool IsKeyGuarded(int key);
-  bool CheckInputGuard();
-  bool CheckJoystickGuard();
-  static int GetJoystickIndex(int key);
+  // canvas_keys.cc
   template <typename Question>
   bool AskKeypad(int key, Question question);
+  void CountUpDown(int key);
+  bool CheckInputGuard();
+
+  // canvas_key_loop.cc
   void Latch();
   void ReleaseWheelLock();
   void PollKeyGroups();
   bool IsGroupDown(std::span<const host::Key> group, int wheelMode);
-  bool TurnsWheelInto(host::Key code, bool modifier);
+  bool TurnsWheelInto(host::Key code);
   void ClearKeys();
 
-  // canvas_key_input.cc
-  int GetKeyID(host::Key code) const;
-  bool IgnoresKey(host::Key code) const;
   void PressBackOrMenu(host::Key code);
+  /// The soft key among the first `keys` whose label has one of the meanings, or -1.
+  int FindSoftKey(const std::vector<std::u16string>& meanings, size_t keys) const;
 
-  // canvas_touch.cc, canvas_mouse.cc
-  void SendTouches(MotionEvent::Action action, std::span<const MotionEvent::Pointer> pointers);
+  // canvas_touch.cc
+  std::span<const MotionEvent::Pointer> FingersIn(std::initializer_list<host::Touch::Phase> phases);
+  void SendFingers(int action, std::span<const MotionEvent::Pointer> fingers);
+  SurfaceBase* FirstSurface() const;
+
+  // canvas_mouse.cc, canvas_replay.cc
   void UpdateMouse();
+  void MoveMouse(bool pressed, host::Vector2 position);
+  void SendMouse(int action, std::initializer_list<host::Vector2> pointers);
+  void PinchWithWheel(float wheel);
+  void DropPinch();
+  bool TakeCaptureRequest();
+  void CaptureScreen();
+  std::optional<MouseFrame> ReplayMouse(bool& capture);
 
-  int ControllerType() const;
+  void InitController();
+  int ControllerType() const { return CONTROLLER_TABLE[controllerIndex_]; }
   void SetScreenCursor(float cursorX, float cursorY);
-  void LetGuardsRunOut();
 
   static inline std::atomic<int> lastOpenBrowserFrame_ = -1;
 
   Graphics* graphics_ = nullptr;  // of the open pass
   std::unique_ptr<Graphics> graphicsBuffer_;
-  std::shared_ptr<Font> defaultFont_;
+  std::unique_ptr<Font> defaultFont_;
   int background_ = 0;
   std::optional<float> aspectRatio_;  // height x 100 / width
   SurfaceManagerBase* surfaceManager_ = nullptr;
@@ -325,32 +352,38 @@ class Canvas : public CanvasConstants {
   int disableKeyBits_ = 0;
   bool beginPhysicalInput_ = false;
   bool hasKeyboard_ = false;
-  int pressKeyboardCount_ = 0;
+  std::array<bool, kKeyGroups> onValidKeys_{};           // pressed and not released yet
+  std::vector<std::pair<host::Key, int>> softKeysHeld_;  // by a back or menu key
   int checkUpDownKeyCount_ = 0;  // questions for up and down since the last latch
   bool verticalWheelScrollLock_ = false;
   const FormBase* verticalWheelScrollDialog_ = nullptr;
-  std::vector<bool> onValidKeys_;
 
   int64_t inputGuard_ = 0;  // until when, ms; 0 for no guard
-  bool inputGuardAnyKey_ = false, inputGuardJoystick_ = false;
-  int inputGuardJoystickAppFrame_ = 0;
+  bool inputGuardAnyKey_ = false;
 
   std::array<SoftLabel, 4> softLabel_{u"", u"", {}, {}}, showSoftLabel_{u"", u"", {}, {}};
   std::vector<std::u16string> backSoftLabels_, menuSoftLabels_;
 
   std::atomic<InputDevices> lastInputDevice_ = InputDevices::Unknown;
-  InputDevices lastInputDeviceWork_ = InputDevices::Unknown;
+  std::atomic<InputDevices> lastInputDeviceWork_ = InputDevices::Unknown;
   bool invalidTouch_ = false, touchCancel_ = false;
+  MotionEvent motion_;  // kept for its memory, as `fingers_`
+  std::vector<MotionEvent::Pointer> fingers_;
+
+  bool mousePressed_ = false;
+  host::Vector2 mousePosition_;
+  bool pinching_ = false;  // with the wheel
+  std::array<host::Vector2, 2> pinchPointers_{};
+  int64_t pinchTime_ = 0;
   bool isReplayInput_ = false;
   bool captureStart_ = false;
 
-  int controllerIndex_ = 0;
+  size_t controllerIndex_ = 0;
   host::Vector2 screenCursor_;
-  int screenCursorResumptionFrame_ = 0, screenCursorDrawFrame_ = 0;
-  bool invalidJoystick_ = false, joystickKeyReverse_ = false;
+  int screenCursorDrawFrame_ = 0;
+  bool joystickKeyReverse_ = false;
   JoystickPointer joystickPointer_;
   float joystickPointerAsobi_ = 0.1f;
-  host::Key assignedKeyCodeZL_ = host::Key::kKeypad0, assignedKeyCodeZR_ = host::Key::kKeypad4;
 
   struct JoystickButton {
     int button = 0, registerID = 0;
@@ -369,8 +402,8 @@ class Canvas : public CanvasConstants {
   };
   std::vector<TouchEffect> touchEffects_;
 
-  std::shared_ptr<AdMobView> admobView_;
-  std::atomic<bool> updateAdMobViewRun_ = false;
+  std::unique_ptr<AdMobView> admobView_;
+  bool updateAdMobViewRun_ = false;
 };
 
 }  // namespace velmo::loom

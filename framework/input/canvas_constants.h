@@ -52,16 +52,17 @@ struct CanvasConstants {
   // Indexes of the soft-key labels.
   static constexpr int SOFT_KEY_1 = 0, SOFT_KEY_2 = 1, SOFT_KEY_3 = 2, SOFT_KEY_4 = 3;
 
-  static constexpr int OP_REPL = 0, OP_ADD = 1, OP_SUB = 2;
-  static constexpr int TIMER_EXPIRED_EVENT = 0, RESUME_VM_EVENT = 1;
-  static constexpr int KEY_RELEASED_EVENT = 2, KEY_PRESSED_EVENT = 3;
-
   static constexpr int CONTROLLER_TYPE_JOYSTICK = 0, CONTROLLER_TYPE_REMOTECONTROLLER = 1;
   static constexpr int CONTROLLER_TYPE_SCREENCURSOR = 2, CONTROLLER_TYPE_MAX = 3;
+  /// Those that the player can choose.
+  static constexpr int CONTROLLER_TABLE[] = {CONTROLLER_TYPE_JOYSTICK,
+                                             CONTROLLER_TYPE_SCREENCURSOR};
 
-  static constexpr int SCREENCURSOR_SPEED = 16, SCREENCURSOR_HIDE_COUNT = 100;
-  static constexpr int SCREENCURSOR_RESUME_MAX = 12;
-  static constexpr int SIDE_LIMIT = 8;
+  static constexpr int SCREENCURSOR_FRAMES = 192;  // of the cursor's animation
+  static constexpr int SIDE_LIMIT = 8;             // pixels that the cursor keeps to the edges
+
+  // What the mouse wheel does.
+  static constexpr int WHEEL_SCROLLS = 1, WHEEL_ZOOMS = 2;
 
   // Buttons of a pad; their pictures have the same numbers, and those after `MAX` are pictures
   // only.

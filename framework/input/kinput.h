@@ -15,7 +15,7 @@ class KInput {
   static bool GetKeyUp(host::Key code);
 
   static float GetMouseWheel() { return wheel_; }
-  static bool IsMouseWheelMove() { return mouseWheelMove_; }
+  static bool IsMouseWheelMove() { return wheel_ != 0; }
 
   /// Some key or mouse button is held.
   static inline bool anyKey = false;
@@ -25,8 +25,6 @@ class KInput {
 
  private:
   static inline float wheel_ = 0;
-  static inline bool mouseWheelMove_ = false;
-  static inline int mouseWheelMoveWait_ = 0;
 };
 
 }  // namespace velmo::loom

@@ -31,11 +31,11 @@ class ActionReplay {
   /// What the preferences ask of this run.
   static Modes Mode();
   /// What is being done: none before the first screen.
-  static Modes ActiveMode();
+  static Modes ActiveMode() { return mode_; }
   /// Screenshots are taken where the replay marks them.
   static bool IsCaptureEnable();
-  /// The replay is of the old format and its first frames still wait for their screen.
-  static bool IsWaitingForScreen();
+  /// Nothing is left to play, so the run is to end.
+  static bool IsOver();
 
   // The life of a run, in this order.
   static void Create();
@@ -50,6 +50,9 @@ class ActionReplay {
   static void Load(std::span<const uint8_t> data);
   /// Puts back the saved games that a replay replaced.
   static void Restore();
+
+ private:
+  static inline Modes mode_ = Modes::None;
 };
 
 }  // namespace velmo::loom

@@ -9,6 +9,9 @@
 #include "framework/input/surface/motion_event.h"
 #include "framework/input/surface/touch_component.h"
 #include "framework/input/surface/touch_event.h"
+#include "framework/util/dir.h"
+#include "framework/util/padding.h"
+#include "framework/util/point.h"
 #include "host/input/key.h"
 
 namespace velmo::loom {
@@ -16,9 +19,6 @@ namespace velmo::loom {
 class FormBase;
 class Graphics;
 class KeyEvent;
-enum class Alignment;
-struct Padding;
-struct Point;
 
 /// A touch surface: a rectangle of the screen with units of its own, into which screens paint and
 /// on which they register, while painting, the areas that can be touched until the next paint.
@@ -66,12 +66,10 @@ class SurfaceBase {
 
   // Input. From any thread.
   virtual void OnReceiveTouchEvent(const MotionEvent& evt);
-  void OnReceiveTrackballEvent(const MotionEvent& evt);
 
   virtual void OnKeyDown(int /*key*/) {}
   virtual void OnKeyDown(host::Key /*keyCode*/, const KeyEvent& /*evt*/) {}
   virtual void OnKeyUp(host::Key /*keyCode*/, const KeyEvent& /*evt*/) {}
-  void OnKeyUp(int /*key*/) {}
 
   virtual bool CanRegistComponent() const { return true; }
   virtual bool CanRegistTouch(const FormBase* /*form*/) const { return true; }

@@ -43,7 +43,6 @@ class SurfaceManagerBase {
   std::array<int, 4> GetBoundingRect() const;
 
   void OnKeyDown(int key);
-  void OnKeyUp(int key);
   void OnKeyDown(host::Key keyCode, const KeyEvent& evt);
   void OnKeyUp(host::Key keyCode, const KeyEvent& evt);
 

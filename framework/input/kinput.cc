@@ -1,0 +1,32 @@
+#include "framework/input/kinput.h"
+
+#include "framework/input/canvas.h"
+#include "host/input/input.h"
+#include "host/window/screen.h"
+
+namespace velmo::loom {
+
+void KInput::Update() {
+  anyKey = host::Input::IsAnyHeld();
+  anyKeyboard = false;
+  wheel_ = host::Input::Wheel();
+
+  Canvas& canvas = Canvas::GetInstance();
+  const auto touches = host::Input::Touches();
+  if (touches.empty() || !canvas.IsFingerTouch()) return;
+  const host::Vector2 finger = touches[0].position;
+  canvas.UsePointer(Canvas::InputDevices::Touch, finger.x,
+                    static_cast<float>(host::Screen::Height()) - finger.y);
+}
+
+bool KInput::GetKey(host::Key code) {
+  return host::Input::IsHeld(code);
+}
+bool KInput::GetKeyDown(host::Key code) {
+  return host::Input::WentDown(code);
+}
+bool KInput::GetKeyUp(host::Key code) {
+  return host::Input::WentUp(code);
+}
+
+}  // namespace velmo::loom
