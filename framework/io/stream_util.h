@@ -15,6 +15,13 @@ namespace velmo::loom {
 class InputStream;
 class ISerializable;
 class OutputStream;
+struct Location;
+struct Point;
+struct PointF;
+struct Rect;
+struct RectF;
+struct Size;
+struct SizeF;
 
 /// The byte encoding of the whole program: saves, records, archives and server packets are written
 /// and read through it. Numbers stand with the most significant byte first; texts are their UTF-8
@@ -88,19 +95,37 @@ class StreamUtil {
   /// Data without a mark is of version 0 and stays unread.
   [[nodiscard]] static VersionObject ReadVersion(InputStream& stream);
 
-  // Objects, with a byte in front that says whether there is one. `T` is an `ISerializable` or has
-  // the same two functions.
+  // Geometry: the numbers one after the other. What is read is never empty.
+
+  static Point ReadPoint(InputStream& stream);
+  static PointF ReadPointF(InputStream& stream);
+  static Location ReadLocation(InputStream& stream);
+  static Rect ReadRect(InputStream& stream);
+  static RectF ReadRectF(InputStream& stream);
+  static Size ReadSize(InputStream& stream);
+  static SizeF ReadSizeF(InputStream& stream);
+  static void WritePoint(OutputStream& os, const Point& value);
+  static void WritePointF(OutputStream& os, const PointF& value);
+  static void WriteLocation(OutputStream& os, const Location& value);
+  static void WriteRect(OutputStream& os, const Rect& value);
+  static void WriteRectF(OutputStream& os, const RectF& value);
+  static void WriteSize(OutputStream& os, const Size& value);
+  static void WriteSizeF(OutputStream& os, const SizeF& value);
+
+  // Objects that write themselves (`ISerializable`, or any type with its two functions), with a
+  // byte in front that says whether there is one.
 
   template <typename T>
   static void WriteObject(OutputStream& os, const T* obj);
   template <typename T>
   static std::optional<T> ReadObject(InputStream& stream);
-  /// Reads into `obj`. False, and `obj` as it was, when an absent object was stored; true also when
-  /// the stream had nothing left.
+  /// Reads into `obj`. False when none was stored; `obj` then stays as it is, and also when the
+  /// stream has nothing left.
   static bool ReadObject(InputStream& stream, ISerializable& obj);
 
-  // Values and arrays encoded by their type; framework/io/stream_value.h tells which types have an
-  // encoding. An array begins with its count in 1, 2, 4 or 8 bytes.
+  // Arrays, and single values, encoded by their type: numbers, texts, enumerations, objects that
+  // write themselves, and arrays of those. An array begins with its count in `arrayLengthBytes`
+  // bytes: 1, 2, 4 or 8.
 
   template <typename T>
   static void WriteValue(OutputStream& os, const T& value);
@@ -114,11 +139,13 @@ class StreamUtil {
   /// None for an absent array, and when the stream has nothing left.
   template <typename T>
   static std::optional<std::vector<T>> ReadArray(InputStream& stream, int arrayLengthBytes = 4);
-  /// Reads over the start of `array` and keeps its length. False when an absent array was stored.
+  /// Reads over the start of `array`, which keeps its length. False when an absent one was stored.
   template <typename T>
   static bool ReadArray(InputStream& stream, std::vector<T>& array, int arrayLengthBytes = 4);
   static void WriteDoubleIntArray(OutputStream& os,
                                   const std::optional<std::vector<std::vector<int32_t>>>& data);
+  /// The name of an enumeration's member.
+  static void WriteEnum(OutputStream& os, std::u16string_view name) { WriteString(os, name); }
 
   // Work to be done once a whole group of objects has been read, such as finding each other.
 
@@ -141,3 +168,5 @@ class StreamUtil {
 };
 
 }  // namespace velmo::loom
+
+#include "framework/io/stream_util_typed.h"  // IWYU pragma: export
