@@ -45,9 +45,11 @@ class MainPanel : public FepPanel {
   void ComponentAction(const Component& component, int type, int param) override;
 
  private:
+  /// What is wrong with the text, in words for the player; none when nothing is.
+  Text FindComplaint(std::u16string_view text) const;
   bool IsTooLong(std::u16string_view text) const;
-  std::optional<std::u16string> FindComplaint(std::u16string_view text) const;
   std::u16string TooLongText() const;
+  void Complain(std::u16string_view complaint);
   void Accept(const std::u16string& text);
   void End();
 
@@ -63,10 +65,11 @@ class MainPanel : public FepPanel {
   bool trim_ = false;
   int inputMode_ = TextBox::KANA;
   bool end_ = false;
+  bool blocking_ = false;
   Text result_;
   std::u16string defaultText_;   // as the text box first showed it
   std::u16string originalText_;  // as the caller gave it
-  std::array<std::u16string, 4> bkSoftLabels_;
+  std::array<Text, 4> bkSoftLabels_;
   OnFinishMethod onFinishMethod_;
 };
 

@@ -19,7 +19,6 @@ namespace velmo::loom {
 
 class Bundle;
 class Image;
-class LanguageSelectForm;
 enum class Alignment;
 struct Size;
 struct SizeF;
@@ -275,7 +274,7 @@ class VelmoPlugin {
   static bool IsLanguagePanelFinish();
   /// Nothing when the player chose nothing; the index of the chosen language; "-1" and the address
   /// of a language pack; "-2" and the language of a template to make; "-3" for the help page.
-  static std::vector<OptionalText> GetLanguagePanelResult();
+  static PanelResult GetLanguagePanelResult();
 
  private:
   /// A new run asks the device afresh.
