@@ -72,9 +72,10 @@ void IApplication::DrawBootError() {
 }
 
 void IApplication::HandlePointer() {
-  Canvas& canvas = Canvas::GetInstance();
-  if (host::Input::Touches().empty()) canvas.ClearTouchCancel();
-  if (host::Gui::Event().IsPointer()) canvas.OnInputUpdate();
+  // Once a frame, not once an event: a finger's short tap is spread over two frames.
+  if (host::Gui::Event().kind == host::GuiEvent::Kind::kLayout) {
+    Canvas::GetInstance().OnInputUpdate();
+  }
 }
 
 void IApplication::Paint() {
