@@ -72,7 +72,7 @@ void IApplication::DrawBootError() {
 }
 
 void IApplication::HandlePointer() {
-  // Once a frame, not once an event: a finger's short tap is spread over two frames.
+  // The layout step comes once a frame, before all others.
   if (host::Gui::Event().kind == host::GuiEvent::Kind::kLayout) {
     Canvas::GetInstance().OnInputUpdate();
   }
