@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/io/property_base.h"
+#include "framework/io/property_record.h"
 
 namespace velmo::loom {
 

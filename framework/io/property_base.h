@@ -3,17 +3,16 @@
 #include <cstdint>
 #include <initializer_list>
 #include <optional>
-#include <span>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "javalib/bytes.h"
+#include "javalib/exceptions.h"
 
 namespace velmo::loom {
 
-class InputStream;
-class OutputStream;
 class Property;
 
 /// The entries of one kind in a record. A list that was never set is absent: it counts as empty,
@@ -28,6 +27,10 @@ class PropertyEntries {
 
   bool IsAbsent() const { return absent_; }
   int Size() const { return static_cast<int>(entries_.size()); }
+  void Add(T entry) {
+    entries_.push_back(std::move(entry));
+    absent_ = false;
+  }
   /// Raises `OutOfRangeException` for an index that the record does not have.
   T& operator[](int index) { return entries_[Check(index)]; }
   const T& operator[](int index) const { return entries_[Check(index)]; }
@@ -39,7 +42,12 @@ class PropertyEntries {
   bool operator==(const PropertyEntries&) const = default;
 
  private:
-  size_t Check(int index) const;
+  size_t Check(int index) const {
+    if (index < 0 || index >= Size()) {
+      throw OutOfRangeException(u"The record has no entry of this index.");
+    }
+    return static_cast<size_t>(index);
+  }
 
   std::vector<T> entries_;
   bool absent_ = true;
@@ -72,43 +80,6 @@ class PropertyBase {
   PropertyBase(PropertyBase&&) = default;
   PropertyBase& operator=(const PropertyBase&) = default;
   PropertyBase& operator=(PropertyBase&&) = default;
-};
-
-/// The lists, the loading and the byte format of a record whose nested records are of the type
-/// `Self`. A record owns its lists: changing a copy never changes the source.
-template <typename Self>
-class PropertyRecord : public PropertyBase {
- public:
-  PropertyEntries<Self> pros;
-  PropertyEntries<int32_t> ints;
-  PropertyEntries<int64_t> lngs;
-  PropertyEntries<std::u16string> strs;
-
-  PropertyRecord() = default;
-  PropertyRecord(PropertyEntries<Self> pros, PropertyEntries<int32_t> ints,
-                 PropertyEntries<int64_t> lngs, PropertyEntries<std::u16string> strs,
-                 PropertyEntries<std::optional<Bytes>> bins);
-
-  void SetData(PropertyEntries<Self> data) { pros = std::move(data); }
-  void SetData(PropertyEntries<int32_t> data) { ints = std::move(data); }
-  void SetData(PropertyEntries<int64_t> data) { lngs = std::move(data); }
-  void SetData(PropertyEntries<std::u16string> data) { strs = std::move(data); }
-  void SetData(PropertyEntries<std::optional<Bytes>> data) { bins = std::move(data); }
-
-  /// Reads a stored record over this one. What was read before a failure stays.
-  void Load(std::span<const uint8_t> data);
-  void Load(InputStream& stream);
-  /// Also accepts a record with fewer sections than it promises, as older programs wrote them.
-  void Load_iOS_OLD(std::span<const uint8_t> data);
-  void Load_iOS_OLD(InputStream& stream);
-
-  Bytes ToByteArray() const override;
-  void ToByteArray(OutputStream& os) const;
-
-  /// How many entries of a kind there are; 0 for what is no kind.
-  int Size(int type) const;
-  /// Empties every byte block and keeps their number, to give the memory back after saving.
-  void DisposeBin();
 };
 
 }  // namespace velmo::loom

@@ -9,12 +9,12 @@ class XProperty : public PropertyRecord<XProperty> {
  public:
   using PropertyRecord::PropertyRecord;
   using PropertyRecord::SetData;
-  XProperty(const Property& property);
+  XProperty(const Property& property);  // NOLINT: both stand for the same content
 
   void SetData(const PropertyEntries<Property>& data);
   Property Get() const;
   Property ToProperty() const override { return Get(); }
-  operator Property() const { return Get(); }
+  operator Property() const { return Get(); }  // NOLINT
 };
 
 }  // namespace velmo::loom
