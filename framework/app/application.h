@@ -174,7 +174,6 @@ class IApplication : public host::Component,
 
   // application_paint.cc
   void DrawBootError();
-  void HandlePointer();
   void Paint();
   void DrawScreens();
   void ServeLoaders();

@@ -11,7 +11,6 @@
 #include "framework/util/log.h"
 #include "framework/util/profiler.h"
 #include "host/gui/gui.h"
-#include "host/input/input.h"
 #include "host/window/screen.h"
 #include "javalib/jsystem.h"
 #include "javalib/jthread.h"
@@ -45,8 +44,9 @@ void IApplication::GuiPass() {
     ServeTasks();
     // An open box takes the pointer, and the screen below it is drawn anew for every event.
     if (IsEndGUI()) {
-      HandlePointer();
-      if (host::Gui::Event().kind != host::GuiEvent::Kind::kRepaint || termination_) return;
+      const host::GuiEvent::Kind event = host::Gui::Event().kind;
+      if (event == host::GuiEvent::Kind::kLayout) Canvas::GetInstance().OnInputUpdate();
+      if (event != host::GuiEvent::Kind::kRepaint || termination_) return;
     }
     Paint();
   }
@@ -69,13 +69,6 @@ void IApplication::DrawBootError() {
   g->DrawString(*bootError_, 5, 80, 0);
   g->PopFont();
   canvas.EndPaint();
-}
-
-void IApplication::HandlePointer() {
-  // The layout step comes once a frame, before all others.
-  if (host::Gui::Event().kind == host::GuiEvent::Kind::kLayout) {
-    Canvas::GetInstance().OnInputUpdate();
-  }
 }
 
 void IApplication::Paint() {
