@@ -15,6 +15,11 @@ namespace velmo::loom {
 class InputStream;
 class ISerializable;
 class OutputStream;
+class FixedFloat;
+struct Circle;
+struct CircleF;
+struct Cylinder;
+struct CylinderF;
 struct Location;
 struct Point;
 struct PointF;
@@ -22,6 +27,7 @@ struct Rect;
 struct RectF;
 struct Size;
 struct SizeF;
+struct Vector3D;
 
 /// The byte encoding of the whole program: saves, records, archives and server packets are written
 /// and read through it. Numbers stand with the most significant byte first; texts are their UTF-8
@@ -100,17 +106,30 @@ class StreamUtil {
   static Point ReadPoint(InputStream& stream);
   static PointF ReadPointF(InputStream& stream);
   static Location ReadLocation(InputStream& stream);
+  static Circle ReadCircle(InputStream& stream);
+  static CircleF ReadCircleF(InputStream& stream);
+  static Cylinder ReadCylinder(InputStream& stream);
+  static CylinderF ReadCylinderF(InputStream& stream);
   static Rect ReadRect(InputStream& stream);
   static RectF ReadRectF(InputStream& stream);
   static Size ReadSize(InputStream& stream);
   static SizeF ReadSizeF(InputStream& stream);
+  static Vector3D ReadVector3D(InputStream& stream);
+  static Vector3D ReadVector3D_iOS_OLD(InputStream& stream);
+  static FixedFloat ReadFixedFloat(InputStream& stream);
   static void WritePoint(OutputStream& os, const Point& value);
   static void WritePointF(OutputStream& os, const PointF& value);
   static void WriteLocation(OutputStream& os, const Location& value);
+  static void WriteCircle(OutputStream& os, const Circle& value);
+  static void WriteCircleF(OutputStream& os, const CircleF& value);
+  static void WriteCylinder(OutputStream& os, const Cylinder& value);
+  static void WriteCylinderF(OutputStream& os, const CylinderF& value);
   static void WriteRect(OutputStream& os, const Rect& value);
   static void WriteRectF(OutputStream& os, const RectF& value);
   static void WriteSize(OutputStream& os, const Size& value);
   static void WriteSizeF(OutputStream& os, const SizeF& value);
+  static void WriteVector3D(OutputStream& os, const Vector3D& value);
+  static void WriteFixedFloat(OutputStream& os, FixedFloat value);
 
   // Objects that write themselves (`ISerializable`, or any type with its two functions), with a
   // byte in front that says whether there is one.

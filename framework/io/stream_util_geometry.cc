@@ -2,10 +2,14 @@
 #include <type_traits>
 
 #include "framework/io/stream_util.h"
+#include "framework/util/circle.h"
+#include "framework/util/cylinder.h"
+#include "framework/util/fixed_float.h"
 #include "framework/util/location.h"
 #include "framework/util/point.h"
 #include "framework/util/rect.h"
 #include "framework/util/size.h"
+#include "framework/util/vector3d.h"
 
 namespace velmo::loom {
 namespace {
@@ -35,6 +39,18 @@ PointF StreamUtil::ReadPointF(InputStream& stream) {
 Location StreamUtil::ReadLocation(InputStream& stream) {
   return ReadFields<Location>(stream);
 }
+Circle StreamUtil::ReadCircle(InputStream& stream) {
+  return ReadFields<Circle>(stream);
+}
+CircleF StreamUtil::ReadCircleF(InputStream& stream) {
+  return ReadFields<CircleF>(stream);
+}
+Cylinder StreamUtil::ReadCylinder(InputStream& stream) {
+  return ReadFields<Cylinder>(stream);
+}
+CylinderF StreamUtil::ReadCylinderF(InputStream& stream) {
+  return ReadFields<CylinderF>(stream);
+}
 Rect StreamUtil::ReadRect(InputStream& stream) {
   return ReadFields<Rect>(stream);
 }
@@ -47,6 +63,19 @@ Size StreamUtil::ReadSize(InputStream& stream) {
 SizeF StreamUtil::ReadSizeF(InputStream& stream) {
   return ReadFields<SizeF>(stream);
 }
+Vector3D StreamUtil::ReadVector3D(InputStream& stream) {
+  Vector3D value;
+  value.Deserialize(stream);
+  return value;
+}
+Vector3D StreamUtil::ReadVector3D_iOS_OLD(InputStream& stream) {
+  Vector3D value;
+  for (float* field : {&value.x, &value.y, &value.z}) *field = ReadFloat_iOS_OLD(stream);
+  return value;
+}
+FixedFloat StreamUtil::ReadFixedFloat(InputStream& stream) {
+  return FixedFloat::OfHundredths(ReadLong(stream));
+}
 
 void StreamUtil::WritePoint(OutputStream& os, const Point& value) {
   WriteFields(os, value);
@@ -55,6 +84,18 @@ void StreamUtil::WritePointF(OutputStream& os, const PointF& value) {
   WriteFields(os, value);
 }
 void StreamUtil::WriteLocation(OutputStream& os, const Location& value) {
+  WriteFields(os, value);
+}
+void StreamUtil::WriteCircle(OutputStream& os, const Circle& value) {
+  WriteFields(os, value);
+}
+void StreamUtil::WriteCircleF(OutputStream& os, const CircleF& value) {
+  WriteFields(os, value);
+}
+void StreamUtil::WriteCylinder(OutputStream& os, const Cylinder& value) {
+  WriteFields(os, value);
+}
+void StreamUtil::WriteCylinderF(OutputStream& os, const CylinderF& value) {
   WriteFields(os, value);
 }
 void StreamUtil::WriteRect(OutputStream& os, const Rect& value) {
@@ -68,6 +109,12 @@ void StreamUtil::WriteSize(OutputStream& os, const Size& value) {
 }
 void StreamUtil::WriteSizeF(OutputStream& os, const SizeF& value) {
   WriteFields(os, value);
+}
+void StreamUtil::WriteVector3D(OutputStream& os, const Vector3D& value) {
+  value.Serialize(os);
+}
+void StreamUtil::WriteFixedFloat(OutputStream& os, FixedFloat value) {
+  WriteLong(os, value.Value());
 }
 
 }  // namespace velmo::loom

@@ -4,9 +4,9 @@
 #include <mutex>
 
 #include "framework/app/config.h"
+#include "framework/io/saved_text_table.h"
 #include "framework/io/storage.h"
 #include "framework/io/stream_util.h"
-#include "framework/io/translation_table.h"
 #include "framework/util/log.h"
 #include "host/base/text.h"
 #include "host/files/files.h"
@@ -25,7 +25,7 @@ constexpr size_t MAX_TEXT = 127;
 
 std::atomic<bool> enabled = true;
 std::mutex table_lock;
-std::unique_ptr<TranslationTable> table;  // made by whichever of reading and writing comes first
+std::unique_ptr<SavedTextTable> table;  // made by whichever of reading and writing comes first
 
 bool IsTranslated(std::u16string_view text) {
   const auto is_digit = [](char16_t c) { return c >= u'0' && c <= u'9'; };
@@ -35,10 +35,10 @@ bool IsTranslated(std::u16string_view text) {
 }
 
 /// Without a readable file there is nothing to translate.
-TranslationTable LoadTable() {
+SavedTextTable LoadTable() {
   try {
     const auto file = Storage::Read(Storage::MEDIA_RESOURCE, false, TABLE_FILE);
-    return file ? TranslationTable(JString::New(*file)) : TranslationTable();
+    return file ? SavedTextTable(JString::New(*file)) : SavedTextTable();
   } catch (const std::exception&) {
     return {};
   }
@@ -50,7 +50,7 @@ void LoadTableOnce() {
     if (table) return;
   }
   // Without the lock: the UI thread may be reading a text itself.
-  auto loaded = std::make_unique<TranslationTable>(UiThread::Run(LoadTable));
+  auto loaded = std::make_unique<SavedTextTable>(UiThread::Run(LoadTable));
   const std::lock_guard guard(table_lock);
   if (!table) table = std::move(loaded);
 }
@@ -88,9 +88,9 @@ std::optional<std::u16string> StreamUtil::ReadTranslate(std::optional<std::u16st
 void StreamUtil::WriteTranslate(std::optional<std::u16string_view> s) {
   if (!Config::LOOM_EDITOR || !enabled) return;
   const std::lock_guard guard(table_lock);
-  if (!table) table = std::make_unique<TranslationTable>();
+  if (!table) table = std::make_unique<SavedTextTable>();
   if (!s || !IsTranslated(*s) || !table->Collect(*s)) return;
-  const std::u16string key = TranslationTable::Escape(*s);
+  const std::u16string key = SavedTextTable::Escape(*s);
   Log::Info(JInteger::ToString(static_cast<int32_t>(s->size())) + u":" + key);
   const std::u16string path = u"Data/" + Config::ROOT_FOLDER + std::u16string(TABLE_FILE);
   host::WriteFile(host::Packaged::Locate(host::ToUtf8(path)),

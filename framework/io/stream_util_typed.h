@@ -26,6 +26,8 @@ concept Serializable = requires(const T& from, T& to, OutputStream& os, InputStr
 /// For types of numbers, which are always there: stored without the byte that says so.
 template <typename T>
 inline constexpr bool STORED_AS_NUMBER = false;
+template <>
+inline constexpr bool STORED_AS_NUMBER<FixedFloat> = true;
 
 namespace typed {
 

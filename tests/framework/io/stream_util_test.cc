@@ -5,6 +5,8 @@
 #include <functional>
 
 #include "framework/io/serializable.h"
+#include "framework/util/cylinder.h"
+#include "framework/util/fixed_float.h"
 #include "framework/util/point.h"
 #include "framework/util/rect.h"
 #include "javalib/byte_array_input_stream.h"
@@ -143,11 +145,16 @@ TEST(StreamUtil, WritesGeometryWithoutItsEmptyMark) {
   const Bytes bytes = Written([](OutputStream& os) {
     StreamUtil::WritePoint(os, Point(1, 2, 3, true));
     StreamUtil::WriteRectF(os, RectF(1, 2, 3, 4));
+    StreamUtil::WriteCylinder(os, Cylinder(1, 2, 3, 4, 5));
+    StreamUtil::WriteFixedFloat(os, FixedFloat(2, 56));
   });
-  EXPECT_EQ(bytes, FromHex("00000001 00000002 00000003 3F800000 40000000 40400000 40800000"));
+  EXPECT_EQ(bytes, FromHex("00000001 00000002 00000003  3F800000 40000000 40400000 40800000"
+                           "00000001 00000002 00000003 00000004 00000005  0000000000000100"));
   ByteArrayInputStream stream(bytes);
   EXPECT_EQ(StreamUtil::ReadPoint(stream), Point(1, 2, 3));
   EXPECT_EQ(StreamUtil::ReadRectF(stream), RectF(1, 2, 3, 4));
+  EXPECT_EQ(StreamUtil::ReadCylinder(stream), Cylinder(1, 2, 3, 4, 5));
+  EXPECT_EQ(StreamUtil::ReadFixedFloat(stream), FixedFloat(2, 56));
 }
 
 /// A text that may hold another of its kind.
@@ -182,6 +189,7 @@ TEST(StreamUtil, EncodesArraysByTheTypeOfTheirElements) {
   check(std::optional(Texts{u"a", std::nullopt}), 4, "00000002 00000001 61 FFFFFFFF");
   check(std::optional(std::vector{Kind::B, Kind::A}), 2, "0002 00000001 00000000");
   check(std::optional(std::vector{true, false}), 4, "00000002 01 00");
+  check(std::optional(std::vector{FixedFloat(1)}), 1, "01 0000000000000064");
   check(std::optional(std::vector{Point(1, 2, 3)}), 1, "01 01 00000001 00000002 00000003");
 }
 

@@ -12,10 +12,10 @@ namespace velmo::loom {
 /// Stored texts and what to show in their place, as in the packaged "translate_table.txt": a line
 /// holds both with a tab between them. Line feeds and tabs inside a text are written as "\n" and
 /// "\t".
-class TranslationTable {
+class SavedTextTable {
  public:
-  TranslationTable() = default;
-  explicit TranslationTable(std::u16string_view file);
+  SavedTextTable() = default;
+  explicit SavedTextTable(std::u16string_view file);
 
   /// The text to show; `text` itself when it has no entry.
   std::u16string Translate(std::u16string_view text) const;
