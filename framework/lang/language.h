@@ -10,8 +10,8 @@
 
 #include "framework/lang/language_config.h"
 #include "framework/lang/language_records.h"
+#include "framework/lang/language_table.h"
 #include "framework/lang/shared_text.h"
-#include "framework/lang/translation_table.h"
 #include "javalib/bytes.h"
 
 namespace velmo::loom {
@@ -59,6 +59,9 @@ class Language {
   /// The files that stand for the built-in languages.
   static constexpr std::u16string_view VELMO_JAPANESE = u"*Japanese";
   static constexpr std::u16string_view VELMO_ENGLISH = u"*English";
+
+  /// The analytics property that chosen languages are counted under.
+  static std::u16string ANALYTICS_ID;
 
   // Which language (language_choice.cc, language_init.cc).
 
@@ -113,7 +116,7 @@ class Language {
   // Tables (language_tables.cc, language_console.cc, language_forced.cc).
 
   /// A table of texts in the form in which the current language looks them up.
-  static TranslationTable MakeTextTable(TextRows rows);
+  static LanguageTable MakeTextTable(TextRows rows);
   static void SetTextTable(TextRows rows);
   static void ClearTextTable();
   static void SetSoftLabelTable(TextRows rows);
@@ -141,6 +144,7 @@ class Language {
   /// from. With `save` the choice is kept for the next start.
   static bool SetLanguagePack(const std::optional<std::u16string>& file,
                               const std::optional<Bytes>& data, bool save);
+  /// The header of a pack; one without a language code is an `InvalidDataException`.
   static LanguagePackInfo GetLanguagePackInfo(const Bytes& data);
   static std::optional<std::u16string> GetCustomLanguagePackLocation();
   /// The resource folders of the active pack, searched before `GetFolder`.

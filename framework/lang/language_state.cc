@@ -39,34 +39,37 @@ Published& Current() {
 
 thread_local LanguageDraft* draft = nullptr;
 
-std::shared_ptr<const TranslationTable> BuiltInTexts() {
-  static const auto table = [] {
-    TextRows rows;
-    for (const BuiltInText& text : BUILTIN_TRANSLATE_TABLE) {
-      rows.push_back({MarkLineBreaks(text.Japanese), MarkLineBreaks(text.English)});
-    }
-    return std::make_shared<const TranslationTable>(TranslationTable::Make(std::move(rows), true));
-  }();
-  return table;
-}
-
-std::shared_ptr<const TranslationTable> BuiltInSoftlabels() {
-  static const auto table = [] {
-    TranslationTable labels;
-    for (const BuiltInText& label : BUILTIN_SOFTLABEL_TABLE) {
-      labels.Add({std::u16string(label.Japanese), std::u16string(label.English)});
-    }
-    return std::make_shared<const TranslationTable>(std::move(labels));
-  }();
-  return table;
+TextRows Rows(const std::vector<BuiltInText>& table) {
+  TextRows rows;
+  for (const BuiltInText& text : table) {
+    rows.push_back({std::u16string(text.Japanese), std::u16string(text.English)});
+  }
+  return rows;
 }
 
 }  // namespace
 
-LanguageState::LanguageState()
-    : builtInTextTable_(BuiltInTexts()), builtInSoftlabelTable_(BuiltInSoftlabels()) {}
+std::shared_ptr<const LanguageTable> MakeBuiltInTexts(TextRows rows) {
+  for (TextRow& row : rows) {
+    for (std::u16string& cell : row) cell = MarkLineBreaks(cell);
+  }
+  return std::make_shared<const LanguageTable>(LanguageTable::Make(std::move(rows), true));
+}
 
-const std::u16string* LanguageState::FindBuiltIn(const TranslationTable& table,
+std::shared_ptr<const LanguageTable> MakeBuiltInSoftlabels(TextRows rows) {
+  LanguageTable labels;
+  for (TextRow& row : rows) labels.Add(std::move(row));
+  return std::make_shared<const LanguageTable>(std::move(labels));
+}
+
+LanguageState::LanguageState() {
+  static const auto texts = MakeBuiltInTexts(Rows(BUILTIN_TRANSLATE_TABLE));
+  static const auto labels = MakeBuiltInSoftlabels(Rows(BUILTIN_SOFTLABEL_TABLE));
+  builtInTextTable_ = texts;
+  builtInSoftlabelTable_ = labels;
+}
+
+const std::u16string* LanguageState::FindBuiltIn(const LanguageTable& table,
                                                  std::u16string_view source) const {
   const TextRow* row = table.Find(source);
   if (!row) return nullptr;

@@ -9,7 +9,7 @@
 
 #include "framework/lang/language_config.h"
 #include "framework/lang/language_records.h"
-#include "framework/lang/translation_table.h"
+#include "framework/lang/language_table.h"
 #include "host/base/regex.h"
 
 namespace velmo::loom {
@@ -39,6 +39,7 @@ struct ForcedTranslation {
 /// All that the choice of a language and of a pack decides. A state never changes: whoever
 /// translates reads one whole state while a switch puts the next one in place.
 struct LanguageState {
+  bool initialized_ = false;  // start-up is over: switches are the player's
   bool translateEnable_ = true;
   std::shared_ptr<const LanguageCatalog> catalog_ = std::make_shared<const LanguageCatalog>();
 
@@ -49,8 +50,8 @@ struct LanguageState {
   std::shared_ptr<const LangPackContent> pack_;  // none for the built-in languages
 
   // None while there is no such table. Rows of built-in texts have the pack's text in column 2.
-  std::shared_ptr<const TranslationTable> textTable_, softlabelTable_;
-  std::shared_ptr<const TranslationTable> builtInTextTable_, builtInSoftlabelTable_;
+  std::shared_ptr<const LanguageTable> textTable_, softlabelTable_;
+  std::shared_ptr<const LanguageTable> builtInTextTable_, builtInSoftlabelTable_;
   /// The source texts whose translation in the two packaged tables comes from the pack.
   std::shared_ptr<const std::set<std::u16string, std::less<>>> langPackDefines_;
 
@@ -63,8 +64,7 @@ struct LanguageState {
   LanguageState();
 
   /// The text of a built-in table, by the pack where it has one. None without such a row.
-  const std::u16string* FindBuiltIn(const TranslationTable& table,
-                                    std::u16string_view source) const;
+  const std::u16string* FindBuiltIn(const LanguageTable& table, std::u16string_view source) const;
   bool IsDefined(std::u16string_view source) const;
 
   /// The state that the calling thread works with. From any thread.
@@ -72,6 +72,10 @@ struct LanguageState {
   /// Puts a changed copy in place of it.
   static void Update(const std::function<void(LanguageState&)>& change);
 };
+
+// The built-in tables in the form in which they are looked up.
+std::shared_ptr<const LanguageTable> MakeBuiltInTexts(TextRows rows);
+std::shared_ptr<const LanguageTable> MakeBuiltInSoftlabels(TextRows rows);
 
 /// A change of the language in many steps. Until `Commit` only the thread that makes it sees them;
 /// without it they leave no trace.

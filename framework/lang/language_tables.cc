@@ -14,12 +14,12 @@ std::atomic<void (*)()> translateTableMethod_ = nullptr;
 
 }  // namespace
 
-TranslationTable Language::MakeTextTable(TextRows rows) {
-  return TranslationTable::Make(std::move(rows), !Japanese());
+LanguageTable Language::MakeTextTable(TextRows rows) {
+  return LanguageTable::Make(std::move(rows), !Japanese());
 }
 
 void Language::SetTextTable(TextRows rows) {
-  auto table = std::make_shared<const TranslationTable>(MakeTextTable(std::move(rows)));
+  auto table = std::make_shared<const LanguageTable>(MakeTextTable(std::move(rows)));
   LanguageState::Update([&](LanguageState& state) { state.textTable_ = std::move(table); });
 }
 
@@ -28,7 +28,7 @@ void Language::ClearTextTable() {
 }
 
 void Language::SetSoftLabelTable(TextRows rows) {
-  auto table = std::make_shared<TranslationTable>();
+  auto table = std::make_shared<LanguageTable>();
   for (TextRow& row : rows) {
     for (size_t column = 0; column < std::min<size_t>(row.size(), 2); ++column) {
       std::replace(row[column].begin(), row[column].end(), u'\\', u'¥');

@@ -97,6 +97,16 @@ std::u16string RemovePositionTags(std::u16string_view text) {
   return result;
 }
 
+std::u16string FramePosition(std::u16string_view source, std::u16string_view text) {
+  constexpr std::u16string_view end = u"</po>";
+  const std::u16string_view tag = PositionTag(source);
+  while (!tag.empty() && text.starts_with(tag)) text.remove_prefix(tag.size());
+  std::u16string framed(tag);
+  framed += text;
+  if (source.ends_with(end) && !framed.ends_with(end)) framed += end;
+  return framed;
+}
+
 std::u16string CloseSpans(std::u16string_view text) {
   constexpr std::array<std::u16string_view, 3> openers = {u"<co=", u"<si=", u"<st="};
   constexpr std::array<std::u16string_view, 3> closers = {u"</co>", u"</si>", u"</st>"};

@@ -13,6 +13,9 @@ std::u16string_view PositionTag(std::u16string_view text);
 /// A text without its position tags, wherever they stand.
 std::u16string RemovePositionTags(std::u16string_view text);
 
+/// A translation between the position tags of its source, as far as it lacks them.
+std::u16string FramePosition(std::u16string_view source, std::u16string_view text);
+
 /// Closes the colour, size and style spans that a text leaves open, in the order of their opening.
 std::u16string CloseSpans(std::u16string_view text);
 

@@ -13,12 +13,12 @@ using TextRow = std::vector<std::u16string>;
 using TextRows = std::vector<TextRow>;
 
 /// The rows of a translation table by their source; of equal sources the first one counts.
-class TranslationTable {
+class LanguageTable {
  public:
   /// Also finds a source when its colours are written another way, when its spans are closed, and
   /// when its tildes are wave dashes. With `yen` backslashes become yen signs, as every text is
   /// converted before it is looked up in a language but Japanese.
-  static TranslationTable Make(TextRows rows, bool yen);
+  static LanguageTable Make(TextRows rows, bool yen);
 
   /// Rows without a translation are left out.
   void Add(TextRow row);

@@ -1,4 +1,4 @@
-#include "framework/lang/translation_table.h"
+#include "framework/lang/language_table.h"
 
 #include <algorithm>
 
@@ -25,15 +25,14 @@ TextRow WithSource(const TextRow& row, std::u16string source) {
 
 }  // namespace
 
-TranslationTable TranslationTable::Make(TextRows rows, bool yen) {
-  TranslationTable table;
+LanguageTable LanguageTable::Make(TextRows rows, bool yen) {
+  LanguageTable table;
   for (TextRow& row : rows) {
     if (row.size() < 2) continue;
     row[0] = HexColorTags(LowerColorTags(row[0]));
     DropPositionTags(row);
     if (yen) {
-      std::replace(row[0].begin(), row[0].end(), u'\\', u'¥');
-      std::replace(row[1].begin(), row[1].end(), u'\\', u'¥');
+      for (std::u16string& cell : row) std::replace(cell.begin(), cell.end(), u'\\', u'¥');
     }
     const std::u16string closed = DecimalColorTags(CloseSpans(row[0]));
     std::u16string waved = closed;
@@ -45,13 +44,13 @@ TranslationTable TranslationTable::Make(TextRows rows, bool yen) {
   return table;
 }
 
-void TranslationTable::Add(TextRow row) {
+void LanguageTable::Add(TextRow row) {
   if (row.size() < 2) return;
   std::u16string source = row.front();
   rows_.try_emplace(std::move(source), std::move(row));
 }
 
-const TextRow* TranslationTable::Find(std::u16string_view source) const {
+const TextRow* LanguageTable::Find(std::u16string_view source) const {
   const auto found = rows_.find(source);
   return found == rows_.end() ? nullptr : &found->second;
 }
