@@ -110,8 +110,10 @@ void DeliverMessages() {
     messages.swap(TheMailbox().messages);
   }
   for (const Message& message : messages) {
-    const auto listener = state.listeners.find(message.name);
-    if (listener != state.listeners.end()) Guard([&] { listener->second(message.text); });
+    const auto found = state.listeners.find(message.name);
+    if (found == state.listeners.end()) continue;
+    const auto listener = found->second;  // it may replace itself
+    Guard([&] { listener(message.text); });
   }
 }
 
@@ -264,7 +266,11 @@ void Program::SendMessage(std::string name, std::u16string text) {
 }
 
 void Program::Listen(std::string name, std::function<void(const std::u16string&)> listener) {
-  state.listeners[std::move(name)] = std::move(listener);
+  if (listener) {
+    state.listeners[std::move(name)] = std::move(listener);
+  } else {
+    state.listeners.erase(name);
+  }
 }
 
 void Program::RunModal(const std::function<bool()>& step) {

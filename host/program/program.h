@@ -28,6 +28,7 @@ class Program {
 
   /// Delivers a text to whoever listens under the name, at the start of the next frame.
   static void SendMessage(std::string name, std::u16string text);
+  /// None stops listening.
   static void Listen(std::string name, std::function<void(const std::u16string&)> listener);
 
   /// Holds the program still and paints over its picture: `step` runs for every GUI event until it
