@@ -2,7 +2,7 @@
 
 #include "framework/app/config.h"
 #include "framework/io/storage.h"
-#include "framework/resources/image_atlas.h"
+#include "framework/resources/image_atlas_manager.h"
 #include "framework/resources/image_registry.h"
 #include "framework/resources/image_tasks.h"
 #include "framework/resources/pixel.h"
@@ -23,8 +23,8 @@ int Area(const host::Texture* texture) {
 /// Blank unless it is given pixels, whose rows run from the bottom.
 std::shared_ptr<host::PixelTexture> MakeTexture(int width, int height, Image::Format format,
                                                 Image::Filter filter,
-                                                std::vector<host::Rgba> pixels = {}) {
-  return UiThread::Run([=, pixels = std::move(pixels)] {
+                                                std::span<const host::Rgba> pixels = {}) {
+  return UiThread::Run([&] {
     const auto layout = format == Image::Format::Default ? Image::Format::RGB24 : format;
     auto texture = std::make_shared<host::PixelTexture>(width, height, ToPixelFormat(layout));
     texture->SetFilter(ToHostFilter(filter));
@@ -94,8 +94,8 @@ std::shared_ptr<Image> Image::CreateImage(int width, int height, Format format, 
   return image;
 }
 
-std::shared_ptr<Image> Image::Load(Bytes data, Format format, Filter filter) {
-  return UiThread::Run([data = std::move(data), format, filter] {
+std::shared_ptr<Image> Image::Load(std::span<const uint8_t> data, Format format, Filter filter) {
+  return UiThread::Run([&] {
     auto image = std::make_shared<Image>(DecodeByteArray(data, format, filter));
     image->alphaType_ = GetAlphaType(data);
     return image;
@@ -103,9 +103,9 @@ std::shared_ptr<Image> Image::Load(Bytes data, Format format, Filter filter) {
 }
 
 std::shared_ptr<Image> Image::Load(std::u16string_view path, Format format, Filter filter) {
-  std::optional<Bytes> data = Storage::Read(Storage::MEDIA_RESOURCE, false, path);
+  const std::optional<Bytes> data = Storage::Read(Storage::MEDIA_RESOURCE, false, path);
   if (!data) throw IOException(u"There is no packaged picture " + std::u16string(path));
-  return Load(std::move(*data), format, filter);
+  return Load(*data, format, filter);
 }
 
 ImageList Image::All() {
@@ -136,31 +136,31 @@ void Image::LeaveAtlas() {
 }
 
 void Image::Release() {
-  UiThread::Run([self = shared_from_this()] { self->SetTexture(nullptr); });
+  UiThread::Run([&] { SetTexture(nullptr); });
 }
 
 void Image::Unuse() {
-  UiThread::Run([self = shared_from_this()] {
-    if (!self->image_ || !(self->isCreateImage_ || self->HasSource())) return;
-    self->SetTexture(nullptr);
-    self->LeaveAtlas();
+  UiThread::Run([&] {
+    if (!image_ || !(isCreateImage_ || HasSource())) return;
+    SetTexture(nullptr);
+    LeaveAtlas();
   });
 }
 
 void Image::Dispose() {
-  UiThread::Run([self = shared_from_this()] {
-    if (self->isDisposed_) return;
-    self->isDisposed_ = true;
-    self->LeaveAtlas();
-    self->ClearTasks();
-    self->option_ = {};
-    self->images_ = nullptr;
-    self->src_ = {};
-    self->file_.clear();
-    self->paletteFile_.clear();
-    self->width_ = self->height_ = 0;
-    self->SetTexture(nullptr);
-    ImageRegistry::Get().Remove(*self);
+  UiThread::Run([&] {
+    if (isDisposed_) return;
+    isDisposed_ = true;
+    LeaveAtlas();
+    ClearTasks();
+    option_ = {};
+    images_ = nullptr;
+    src_ = {};
+    file_.clear();
+    paletteFile_.clear();
+    width_ = height_ = 0;
+    SetTexture(nullptr);
+    ImageRegistry::Get().Remove(*this);
   });
 }
 

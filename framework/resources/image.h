@@ -71,7 +71,7 @@ class Image : public std::enable_shared_from_this<Image> {
   /// A blank picture to draw into. It stays until it is disposed or put under expiration.
   static std::shared_ptr<Image> CreateImage(int width, int height, Format format, Filter filter);
   /// Decodes at once and keeps no source. Raises when the data is no picture.
-  static std::shared_ptr<Image> Load(Bytes data, Format format, Filter filter);
+  static std::shared_ptr<Image> Load(std::span<const uint8_t> data, Format format, Filter filter);
   static std::shared_ptr<Image> Load(std::u16string_view path, Format format, Filter filter);
   /// On the UI thread.
   static std::shared_ptr<host::PixelTexture> DecodeByteArray(std::span<const uint8_t> data,
@@ -98,6 +98,12 @@ class Image : public std::enable_shared_from_this<Image> {
   void Use();
   void Unuse();
   void Release();
+  /// Keeps the encoded file of an archive in memory, so that the next `Use` is quick.
+  void LoadSource();
+  void DropSource();
+  /// Whether its list asks for that.
+  bool UseBin() const { return useBin_; }
+  void SetUseBin(bool use) { useBin_ = use; }
   void Dispose();
   bool IsDisposed() const { return isDisposed_; }
 
@@ -105,6 +111,7 @@ class Image : public std::enable_shared_from_this<Image> {
   /// (-1: the common limit). A picture without a source is then disposed for good.
   void SetExpiration(bool yes, int validateFrames);
   bool IsExpiration() const { return !lockExpiration_; }
+  void LockExpiration() { lockExpiration_ = true; }
   /// Once after every paint.
   static void UnuseExpirationImages();
   static void SetSourceImageMaxCount(int count);
@@ -211,11 +218,14 @@ class Image : public std::enable_shared_from_this<Image> {
 
   // Atlases.
   int ImageAtlasId() const { return imageAtlasId_; }
+  /// Joins the atlas when it is next used.
+  void ReserveAtlas(int id) { imageAtlasId_ = id; }
   Result SetImageAtlasId(int id);
   /// Its place in an atlas; the pixels are there when the region is valid.
   const std::shared_ptr<AtlasRegion>& Region() const { return atlasRegion_; }
 
  private:
+  friend class AtlasRegion;
   friend class ImageAtlas;
   friend class ImageRegistry;
 
@@ -230,6 +240,7 @@ class Image : public std::enable_shared_from_this<Image> {
   void TakeOver(Image& other);
 
   void Upload();
+  Bytes ReadSource() const;
   std::optional<Bytes> ReadFile(std::u16string_view file) const;
   std::shared_ptr<host::PixelTexture> DecodeMakingRoom(std::span<const uint8_t> data);
   void LoadOptionFile();
@@ -242,7 +253,7 @@ class Image : public std::enable_shared_from_this<Image> {
   };
   PixelSource GetPixelSource() const;
   static int FindAlphaType(std::span<const host::Rgba> pixels);
-  void WriteBlock(const host::PixelBox& box, std::vector<host::Rgba> pixels, bool apply);
+  void WriteBlock(const host::PixelBox& box, std::span<const host::Rgba> pixels, bool apply);
   void ReplaceTexture(host::PixelFormat format, int width, int height,
                       std::span<const host::Rgba> pixels);
 
@@ -256,6 +267,7 @@ class Image : public std::enable_shared_from_this<Image> {
   Bytes src_;
   std::u16string file_, paletteFile_;
   int rsId_ = -1, rcId_ = -1;
+  bool useBin_ = false;
 
   bool isListed_ = false;  // the registry knows that it may lose its texture
   std::atomic<bool> lockExpiration_ = false;

@@ -2,7 +2,7 @@
 #include <utility>
 
 #include "framework/resources/image.h"
-#include "framework/resources/image_atlas.h"
+#include "framework/resources/image_atlas_manager.h"
 #include "javalib/jsystem.h"
 #include "javalib/jthread.h"
 #include "javalib/ui_thread.h"

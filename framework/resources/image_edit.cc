@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "framework/resources/image.h"
-#include "framework/resources/image_atlas.h"
+#include "framework/resources/image_atlas_manager.h"
 #include "framework/resources/pixel.h"
 #include "javalib/exceptions.h"
 #include "javalib/ui_thread.h"
@@ -14,8 +14,8 @@ int Image::GetAlphaType() {
   if (alpha_ == 0) return ALPHATYPE_ALPHATEST;
   if (alpha_ < 255) return ALPHATYPE_TRANSPARENT;
   if (alphaType_ != ALPHATYPE_UNKNOWN) return alphaType_;
-  alphaType_ = UiThread::Run([self = shared_from_this()] {
-    const auto texture = std::dynamic_pointer_cast<host::PixelTexture>(self->image_);
+  alphaType_ = UiThread::Run([&] {
+    const auto texture = std::dynamic_pointer_cast<host::PixelTexture>(image_);
     return texture ? FindAlphaType(texture->Pixels()) : ALPHATYPE_OPAQUE;
   });
   return alphaType_;
@@ -34,30 +34,30 @@ int Image::FindAlphaType(std::span<const host::Rgba> pixels) {
 }
 
 void Image::SetAlpha(int alpha) {
-  UiThread::Run([self = shared_from_this(), alpha] {
-    const auto texture = self->GetTexture2D();
-    if (!texture || alpha == self->alpha_) return;
-    self->alpha_ = alpha;
+  UiThread::Run([&] {
+    const auto texture = GetTexture2D();
+    if (!texture || alpha == alpha_) return;
+    alpha_ = alpha;
     std::vector<host::Rgba> pixels(texture->Pixels().begin(), texture->Pixels().end());
     for (host::Rgba& pixel : pixels) pixel.a = static_cast<uint8_t>(std::clamp(alpha, 0, 255));
     texture->SetPixels({0, 0, texture->Width(), texture->Height()}, pixels);
     texture->Apply();
     if (alpha >= 255) {
-      self->alphaType_ = ALPHATYPE_UNKNOWN;
-    } else if (self->alphaType_ == ALPHATYPE_OPAQUE || self->alphaType_ == ALPHATYPE_ALPHATEST) {
-      self->alphaType_ = ALPHATYPE_TRANSPARENT;
+      alphaType_ = ALPHATYPE_UNKNOWN;
+    } else if (alphaType_ == ALPHATYPE_OPAQUE || alphaType_ == ALPHATYPE_ALPHATEST) {
+      alphaType_ = ALPHATYPE_TRANSPARENT;
     }
   });
 }
 
 void Image::SetTransparentEnabled(bool enabled) {
-  UiThread::Run([self = shared_from_this(), enabled] {
-    const auto texture = self->GetTexture2D();
+  UiThread::Run([&] {
+    const auto texture = GetTexture2D();
     if (!texture) return;
     const bool hadAlpha = texture->Format() != host::PixelFormat::kRgb24 &&
                           texture->Format() != host::PixelFormat::kRgb565;
     std::vector<host::Rgba> pixels(texture->Pixels().begin(), texture->Pixels().end());
-    const host::Rgba key = RgbToPixel(self->transparentColor_);
+    const host::Rgba key = RgbToPixel(transparentColor_);
     for (host::Rgba& pixel : pixels) {
       const bool isKey = pixel.r == key.r && pixel.g == key.g && pixel.b == key.b;
       if (enabled && isKey) pixel.a = 0;
@@ -66,13 +66,13 @@ void Image::SetTransparentEnabled(bool enabled) {
       texture->SetPixels({0, 0, texture->Width(), texture->Height()}, pixels);
       texture->Apply();
     } else {
-      self->ReplaceTexture(enabled ? host::PixelFormat::kArgb32 : host::PixelFormat::kRgb24,
-                           texture->Width(), texture->Height(), pixels);
+      ReplaceTexture(enabled ? host::PixelFormat::kArgb32 : host::PixelFormat::kRgb24,
+                     texture->Width(), texture->Height(), pixels);
     }
     if (!enabled) {
-      self->alphaType_ = ALPHATYPE_OPAQUE;
-    } else if (self->alphaType_ == ALPHATYPE_OPAQUE) {
-      self->alphaType_ = ALPHATYPE_ALPHATEST;
+      alphaType_ = ALPHATYPE_OPAQUE;
+    } else if (alphaType_ == ALPHATYPE_OPAQUE) {
+      alphaType_ = ALPHATYPE_ALPHATEST;
     }
   });
 }
@@ -99,10 +99,10 @@ void Image::Resize(int width, int height) {
 
 void Image::Resize(int width, int height, int srcX, int srcY, int srcWidth, int srcHeight) {
   if (atlasRegion_) throw InvalidOperationException(u"アトラス化されています");
-  UiThread::Run([=, self = shared_from_this()] {
-    const auto texture = self->GetTexture2D();
+  UiThread::Run([&] {
+    const auto texture = GetTexture2D();
     if (!texture) return;
-    const std::vector<host::Rgba> source = self->GetPixels(srcX, srcY, srcWidth, srcHeight);
+    const std::vector<host::Rgba> source = GetPixels(srcX, srcY, srcWidth, srcHeight);
     std::vector<host::Rgba> pixels;
     pixels.reserve(static_cast<size_t>(width) * static_cast<size_t>(height));
     for (int row = height - 1; row >= 0; --row) {
@@ -112,32 +112,33 @@ void Image::Resize(int width, int height, int srcX, int srcY, int srcWidth, int 
         pixels.push_back(source[static_cast<size_t>(y * srcWidth + x)]);
       }
     }
-    self->ReplaceTexture(texture->Format(), width, height, pixels);
+    ReplaceTexture(texture->Format(), width, height, pixels);
   });
 }
 
 void Image::SetFilterMode(Filter filter) {
-  UiThread::Run([self = shared_from_this(), filter] {
-    if (const auto texture = self->GetTexture2D()) texture->SetFilter(ToHostFilter(filter));
+  UiThread::Run([&] {
+    if (const auto texture = GetTexture2D()) texture->SetFilter(ToHostFilter(filter));
   });
 }
 
 void Image::SetWrapMode(bool repeat) {
-  UiThread::Run([self = shared_from_this(), repeat] {
-    const auto texture = self->GetTexture2D();
+  UiThread::Run([&] {
+    const auto texture = GetTexture2D();
     if (texture) texture->SetWrap(repeat ? host::Wrap::kRepeat : host::Wrap::kClamp);
   });
 }
 
 Image::Result Image::SetImageAtlasId(int id) {
-  return UiThread::Run([self = shared_from_this(), id] {
+  return UiThread::Run([&] {
     ImageAtlasManager& atlases = ImageAtlasManager::GetInstance();
     if (!atlases.IsEnabled()) return Result::Failure;
-    self->CheckUse();
-    atlases.AtlasToImage(*self);
-    self->imageAtlasId_ = id;
+    if (!atlasRegion_) imageAtlasId_ = -1;  // else its first use would join the old one
+    CheckUse();
+    atlases.AtlasToImage(*this);
+    imageAtlasId_ = id;
     if (id == -1) return Result::Success;
-    return self->image_ ? atlases.ImageToAtlas(id, self) : Result::Failure;
+    return image_ ? atlases.ImageToAtlas(id, shared_from_this()) : Result::Failure;
   });
 }
 

@@ -68,9 +68,9 @@ int Image::GetRGBPixelBilinear(float x, float y) {
 }
 
 std::vector<host::Rgba> Image::GetNativePixels(int x, int y, int width, int height) {
-  return UiThread::Run([self = shared_from_this(), x, y, width, height] {
+  return UiThread::Run([&] {
     std::vector<host::Rgba> pixels;
-    const PixelSource source = self->GetPixelSource();
+    const PixelSource source = GetPixelSource();
     if (!source.texture) return pixels;
     pixels.resize(static_cast<size_t>(width) * static_cast<size_t>(height));
     const int bottom = source.texture->Height() - source.y - y - height;
@@ -104,9 +104,9 @@ void Image::SetRGBPixel(int x, int y, int color) {
   SetPixel(x, y, RgbToPixel(color));
 }
 
-void Image::WriteBlock(const host::PixelBox& box, std::vector<host::Rgba> pixels, bool apply) {
-  UiThread::Run([self = shared_from_this(), box, pixels = std::move(pixels), apply] {
-    const auto texture = self->GetTexture2D();
+void Image::WriteBlock(const host::PixelBox& box, std::span<const host::Rgba> pixels, bool apply) {
+  UiThread::Run([&] {
+    const auto texture = GetTexture2D();
     if (!texture) return;
     const int bottom = texture->Height() - box.y - box.height;
     texture->SetPixels({box.x, bottom, box.width, box.height}, pixels);
@@ -116,7 +116,7 @@ void Image::WriteBlock(const host::PixelBox& box, std::vector<host::Rgba> pixels
 
 void Image::SetNativePixels(int x, int y, int width, int height,
                             std::span<const host::Rgba> colors) {
-  WriteBlock({x, y, width, height}, {colors.begin(), colors.end()}, false);
+  WriteBlock({x, y, width, height}, colors, false);
 }
 
 void Image::SetPixels(int x, int y, int width, int height, std::span<const host::Rgba> colors) {
@@ -145,15 +145,14 @@ void Image::EraseColor(int red, int green, int blue, int alpha) {
 }
 
 void Image::Apply() {
-  UiThread::Run([self = shared_from_this()] {
-    if (const auto texture = self->GetTexture2D()) texture->Apply();
+  UiThread::Run([&] {
+    if (const auto texture = GetTexture2D()) texture->Apply();
   });
 }
 
 std::unique_ptr<Graphics> Image::GetGraphics() {
-  return UiThread::Run([self = shared_from_this()] {
-    return self->image_ ? std::make_unique<Graphics>(self) : nullptr;
-  });
+  return UiThread::Run(
+      [&] { return image_ ? std::make_unique<Graphics>(shared_from_this()) : nullptr; });
 }
 
 }  // namespace velmo::loom

@@ -8,7 +8,7 @@
 #include "framework/io/jar_inflater.h"
 #include "framework/io/storage.h"
 #include "framework/resources/image.h"
-#include "framework/resources/image_atlas.h"
+#include "framework/resources/image_atlas_manager.h"
 #include "framework/resources/image_registry.h"
 #include "framework/resources/pixel.h"
 #include "framework/resources/resource_manager.h"
@@ -60,8 +60,8 @@ void Image::CheckUse() {
 }
 
 void Image::Use() {
-  UiThread::Run([self = shared_from_this()] {
-    if (!self->image_ && !self->IsInAtlas() && self->HasSource()) self->Upload();
+  UiThread::Run([&] {
+    if (!image_ && !IsInAtlas() && HasSource()) Upload();
   });
 }
 
@@ -70,14 +70,25 @@ std::optional<Bytes> Image::ReadFile(std::u16string_view file) const {
   return ResourceManager::OpenJarCache(rsId_, rcId_)->GetData(file);
 }
 
-void Image::Upload() {
-  Bytes read;
-  if (src_.empty()) {
-    read = ReadFile(file_).value_or(Bytes());
-    if (!paletteFile_.empty()) {
-      if (const auto palette = ReadFile(paletteFile_)) OverwritePaletteData(read, *palette);
-    }
+/// Empty when the file is missing.
+Bytes Image::ReadSource() const {
+  Bytes data = ReadFile(file_).value_or(Bytes());
+  if (!paletteFile_.empty()) {
+    if (const auto palette = ReadFile(paletteFile_)) OverwritePaletteData(data, *palette);
   }
+  return data;
+}
+
+void Image::LoadSource() {
+  if (!file_.empty()) src_ = UiThread::Run([&] { return ReadSource(); });
+}
+
+void Image::DropSource() {
+  if (!file_.empty()) src_.clear();
+}
+
+void Image::Upload() {
+  const Bytes read = src_.empty() ? ReadSource() : Bytes();
   const std::span<const uint8_t> data = src_.empty() ? read : src_;
   if (data.empty()) {
     Log::Info(u"Image.use() 失敗 [" + name_ + u"]" + (file_.empty() ? u"" : u" file=" + file_));
