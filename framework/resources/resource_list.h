@@ -12,7 +12,8 @@ namespace velmo::loom {
 class JarInflater;
 
 /// The list files of an archive, which name its contents by index. A line is "[INDEX<tab>]ENTRY",
-/// an entry "FILE[,OPTION...]". Every line takes an index, the empty ones too.
+/// an entry "FILE[,OPTION...]". Every line takes an index, an empty one too. What is no number
+/// where one is expected raises.
 namespace resource_list {
 
 struct Line {
@@ -38,11 +39,11 @@ struct SebEntry {
   int cacheSize = 0;
 };
 
-/// The lines of a list file, trimmed; none when the archive lacks it. With language packs the lines
-/// that a pack's list does not have come from the plain one.
+/// The lines of a list file, trimmed; none when the archive lacks it. Lines that a language pack's
+/// own list does not bring come from the plain one.
 std::vector<std::u16string> Read(JarInflater& jar, std::u16string_view file);
+std::u16string Trim(std::u16string_view line);
 
-/// Raises when the index is no number or is one that no list can hold.
 Line ParseLine(std::u16string_view line);
 /// Gives every line without an index the smallest free one, in line order, and answers how many
 /// slots the list needs.
@@ -50,12 +51,12 @@ int AssignIndexes(std::span<Line> lines);
 
 /// Whether the entry waits for a second archive ("../FILE").
 bool IsShared(std::u16string_view entry);
-/// Without the path of a shared entry.
+/// The entry without the path of a shared one.
 std::u16string GetFileName(std::u16string_view entry);
 
 ImageEntry ParseImage(std::u16string_view entry, bool english);
 SebEntry ParseSeb(std::u16string_view entry);
-/// The packaged file of a sound, or empty when it is of a kind that can't be played.
+/// The packaged file of a sound; empty when it is of a kind that can't be played.
 std::u16string ParseSound(std::u16string_view entry);
 
 }  // namespace resource_list

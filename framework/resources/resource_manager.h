@@ -117,12 +117,21 @@ class ResourceManager {
   std::array<float, 2> GetSebAnchorPosition(float x, float y, int seb, int frame, int anchor);
 
  private:
+  friend class ResourceLoader;
+
+  void List();
+  Seb* FindSeb(int index) const;
+  template <typename Draw>
+  void DrawAnchored(int seb, int frame, int anchor, Draw draw);
+  template <typename Draw>
+  void DrawByDepth(Graphics& g, float depth, int seb, int frame, Draw drawLayer);
+
   static inline std::atomic<int> yieldTime_ = 150;
 
   std::array<std::u16string, LIST_COUNT> listFile_;
-  std::array<std::vector<std::u16string>, LIST_COUNT> list_;
-  std::optional<std::u16string> directory_;
-  std::u16string folderName_;
+  std::array<std::vector<std::u16string>, LIST_COUNT> list_;  // once loaded, entries by index
+  std::u16string directory_;                                  // of a folder archive's sounds
+  std::u16string folderName_;                                 // in front of the pictures' names
   int rsId_ = -1, rcId_ = -1;
   std::atomic<int> loadNum_ = 0, loadCnt_ = 0;
   bool loaded_ = false;

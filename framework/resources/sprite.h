@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstddef>
+#include <span>
 
 namespace velmo::loom {
 
@@ -54,6 +55,7 @@ class Sprite {
 
   int& operator[](int item) { return value_[static_cast<size_t>(item)]; }
   int operator[](int item) const { return value_[static_cast<size_t>(item)]; }
+  std::span<const int> Values() const { return value_; }
 
  private:
   std::array<int, SP_END> value_{-1};
