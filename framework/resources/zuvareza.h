@@ -57,39 +57,39 @@ class Zuvareza {
   static void LoadResource();
   /// None when the pack could not be loaded.
   static const std::shared_ptr<ResourceManager>& Resource();
-  /// An animation or a picture of the pack. Without the pack they are empty ones, which draw
-  /// nothing.
-  static Seb& GetSeb(Animation animation);
+  /// Never none: what the pack lacks is an animation without frames, which draws nothing.
+  static const std::shared_ptr<Seb>& GetSeb(Animation animation);
+  /// None when the pack lacks it.
   static std::shared_ptr<Image> GetImage(int index);
 
-  static Seb& ButtonLanguage() { return GetSeb(BUTTON_LANGUAGE); }
-  static Seb& ConnectingBg() { return GetSeb(CONNECTING_BG); }
-  static Seb& ConnectingAnim() { return GetSeb(CONNECTING_ANIM); }
-  static Seb& Balloon() { return GetSeb(BALLOON); }
-  static Seb& ButtonCancel() { return GetSeb(BUTTON_CANCEL); }
-  static Seb& Ranking() { return GetSeb(RANKING); }
-  static Seb& Linked() { return GetSeb(LINKED); }
-  static Seb& Unlinked() { return GetSeb(UNLINKED); }
-  static Seb& SafeareaBg() { return GetSeb(SAFEAREA_BG); }
-  static Seb& IPhoneX() { return GetSeb(IPHONEX); }
-  static Seb& ScreenCursor() { return GetSeb(SCREEN_CURSOR); }
-  static Seb& ButtonMigration() { return GetSeb(BUTTON_MIGRATION); }
-  static Seb& DataTransfer() { return GetSeb(DATA_TRANSFER); }
-  static Seb& Window() { return GetSeb(WINDOW); }
-  static Seb& PrivacyPolicy() { return GetSeb(PRIVACY_POLICY); }
-  static Seb& CurrencyPolicy() { return GetSeb(CURRENCY_POLICY); }
-  static Seb& AutoSave() { return GetSeb(AUTO_SAVE); }
-  static Seb& Vevuvida() { return GetSeb(VEVUVIDA); }
-  static Seb& Emoji() { return GetSeb(EMOJI); }
-  static Seb& NewText() { return GetSeb(NEW); }
-  static Seb& SteamBg() { return GetSeb(STEAM_BG); }
-  static Seb& ButtonGamePad() { return GetSeb(BUTTON_GAMEPAD); }
-  static Seb& Splash() { return GetSeb(SPLASH); }
-  static Seb& ButtonKeyboard() { return GetSeb(BUTTON_KEYBOARD); }
-  static Seb& ButtonReview() { return GetSeb(BUTTON_REVIEW); }
-  static Seb& RightClick() { return GetSeb(RIGHT_CLICK); }
-  static Seb& ButtonStorageDelete() { return GetSeb(BUTTON_STORAGE_DELETE); }
-  static Seb& Review() { return GetSeb(REVIEW); }
+  static const std::shared_ptr<Seb>& ButtonLanguage() { return GetSeb(BUTTON_LANGUAGE); }
+  static const std::shared_ptr<Seb>& ConnectingBg() { return GetSeb(CONNECTING_BG); }
+  static const std::shared_ptr<Seb>& ConnectingAnim() { return GetSeb(CONNECTING_ANIM); }
+  static const std::shared_ptr<Seb>& Balloon() { return GetSeb(BALLOON); }
+  static const std::shared_ptr<Seb>& ButtonCancel() { return GetSeb(BUTTON_CANCEL); }
+  static const std::shared_ptr<Seb>& Ranking() { return GetSeb(RANKING); }
+  static const std::shared_ptr<Seb>& Linked() { return GetSeb(LINKED); }
+  static const std::shared_ptr<Seb>& Unlinked() { return GetSeb(UNLINKED); }
+  static const std::shared_ptr<Seb>& SafeareaBg() { return GetSeb(SAFEAREA_BG); }
+  static const std::shared_ptr<Seb>& IPhoneX() { return GetSeb(IPHONEX); }
+  static const std::shared_ptr<Seb>& ScreenCursor() { return GetSeb(SCREEN_CURSOR); }
+  static const std::shared_ptr<Seb>& ButtonMigration() { return GetSeb(BUTTON_MIGRATION); }
+  static const std::shared_ptr<Seb>& DataTransfer() { return GetSeb(DATA_TRANSFER); }
+  static const std::shared_ptr<Seb>& Window() { return GetSeb(WINDOW); }
+  static const std::shared_ptr<Seb>& PrivacyPolicy() { return GetSeb(PRIVACY_POLICY); }
+  static const std::shared_ptr<Seb>& CurrencyPolicy() { return GetSeb(CURRENCY_POLICY); }
+  static const std::shared_ptr<Seb>& AutoSave() { return GetSeb(AUTO_SAVE); }
+  static const std::shared_ptr<Seb>& Vevuvida() { return GetSeb(VEVUVIDA); }
+  static const std::shared_ptr<Seb>& Emoji() { return GetSeb(EMOJI); }
+  static const std::shared_ptr<Seb>& NewText() { return GetSeb(NEW); }
+  static const std::shared_ptr<Seb>& SteamBg() { return GetSeb(STEAM_BG); }
+  static const std::shared_ptr<Seb>& ButtonGamePad() { return GetSeb(BUTTON_GAMEPAD); }
+  static const std::shared_ptr<Seb>& Splash() { return GetSeb(SPLASH); }
+  static const std::shared_ptr<Seb>& ButtonKeyboard() { return GetSeb(BUTTON_KEYBOARD); }
+  static const std::shared_ptr<Seb>& ButtonReview() { return GetSeb(BUTTON_REVIEW); }
+  static const std::shared_ptr<Seb>& RightClick() { return GetSeb(RIGHT_CLICK); }
+  static const std::shared_ptr<Seb>& ButtonStorageDelete() { return GetSeb(BUTTON_STORAGE_DELETE); }
+  static const std::shared_ptr<Seb>& Review() { return GetSeb(REVIEW); }
 
   /// A wheel that turns while the program waits for the network; at the middle of the surface when
   /// no place is given.

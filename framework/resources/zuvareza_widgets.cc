@@ -1,0 +1,165 @@
+#include "framework/app/application.h"
+#include "framework/app/config.h"
+#include "framework/forms/form_base.h"
+#include "framework/forms/form_manager_base.h"
+#include "framework/graphics/graphics.h"
+#include "framework/input/canvas.h"
+#include "framework/input/steam_input_manager.h"
+#include "framework/input/surface/surface_base.h"
+#include "framework/input/surface/surface_manager_base.h"
+#include "framework/input/surface/touch_event.h"
+#include "framework/input/surface/touch_option.h"
+#include "framework/resources/seb.h"
+#include "framework/resources/zuvareza.h"
+#include "framework/util/graph.h"
+#include "javalib/jsystem.h"
+#include "javalib/numbers.h"
+
+namespace velmo::loom {
+namespace {
+
+constexpr int kAllLayers = -1;
+constexpr int kStepsPerTurn = 12, kStepDegrees = 360 / kStepsPerTurn;
+
+/// The wheel that shows that the program waits.
+struct Spinner {
+  static constexpr int kStepTime = 100, kPause = 10000;  // milliseconds
+
+  int64_t lastStep = 0;
+  int step = 0;
+
+  /// One that was not drawn for a while starts anew.
+  void Advance(int64_t now) {
+    const int64_t elapsed = now - lastStep;
+    if (elapsed < 0 || elapsed > kPause) {
+      lastStep = now;
+      step = 0;
+      return;
+    }
+    const int64_t steps = elapsed / kStepTime;
+    lastStep += steps * kStepTime;
+    step = static_cast<int>((step + steps) % kStepsPerTurn);
+  }
+};
+
+Spinner spinner;
+int autosaveFrame, autosaveX, autosaveY;
+
+float ScreenScale() {
+  const IApplication* app = IApplication::GetCurrentApp();
+  return app ? app->GetScaleRatio(false) / 100 : 1;
+}
+
+void OpenPrivacyPolicy(const TouchEvent& event) {
+  if (event.type != TouchEvent::TYPE_UP) return;
+  Canvas::OpenBrowser(Config::PORTAL_ADDRESS + u"priv.html?pid=" + JInteger::ToString(Config::PID));
+}
+
+/// The second set of pictures shows some buttons as they look when they are held.
+int PressedButton(int frame) {
+  return frame >= 16 && frame <= 19 ? frame + 16 : frame;
+}
+
+}  // namespace
+
+void Zuvareza::DrawConnectingAnim(Graphics& g, bool bg) {
+  const SurfaceBase* surface = SurfaceManagerBase::CurrentSurface();
+  if (surface) DrawConnectingAnim(g, surface->GetGameWidth() / 2, surface->GetGameHeight() / 2, bg);
+}
+
+void Zuvareza::DrawConnectingAnim(Graphics& g, int x, int y, bool bg) {
+  spinner.Advance(JSystem::CurrentTimeMillis());
+  const auto left = static_cast<float>(x), top = static_cast<float>(y);
+  if (bg) ConnectingBg()->Draw(g, left, top);
+  g.PushMatrix(Matrix::Rotate(static_cast<float>(spinner.step * kStepDegrees)));
+  ConnectingAnim()->Draw(g, left, top, 0, kAllLayers);
+  g.PopMatrix();
+}
+
+void Zuvareza::DrawPrivacyPolicy(Graphics& g, int x, int y, int anchor) {
+  DrawPrivacyPolicy(g, x, y, 3, anchor);
+}
+
+void Zuvareza::DrawPrivacyPolicy(Graphics& g, int x, int y, int touchId, int anchor) {
+  constexpr int kValue = 310, kMargin = 10;
+  SurfaceBase* surface = SurfaceManagerBase::CurrentSurface();
+  if (!surface) return;
+  const Rect size = PrivacyPolicy()->GetBRect();
+  const auto [left, top] = Graphics::GetAnchorPosition(x, y, size.Width, size.Height, anchor);
+  const int frame = surface->CheckTouch(touchId, kValue) ? 1 : 0;
+  PrivacyPolicy()->Draw(g, static_cast<float>(left), static_cast<float>(top), frame, kAllLayers);
+  surface->AddTouchComponent(
+      touchId, g.GetOriginX() + left - kMargin, g.GetOriginY() + top - kMargin,
+      size.Width + 2 * kMargin, size.Height + 2 * kMargin, kValue,
+      TouchOption::Create(TouchOption::FLAG_SAME_ID)->OnTouchEvent(OpenPrivacyPolicy));
+}
+
+void Zuvareza::SetAutoSavePosition(int x, int y) {
+  autosaveX = x;
+  autosaveY = y;
+}
+
+void Zuvareza::DrawAutoSaveAnim(Graphics& g, bool bg, bool scaling) {
+  const float scale = scaling ? ScreenScale() : 1;
+  const float x = scale * static_cast<float>(autosaveX), y = scale * static_cast<float>(autosaveY);
+  g.PushMatrix(Matrix::Scale(scale, scale));
+  autosaveFrame = (autosaveFrame + 1) % kStepsPerTurn;
+  if (bg) g.FillRect(x - scale * 30, y, 61, 61, Graphics::GetColorOfRGB(0, 0, 0, 128));
+  g.PushMatrix(Matrix::Scale(0.5f, 0.5f));
+  g.PushMatrix(Matrix::Rotate(static_cast<float>(autosaveFrame * kStepDegrees)));
+  ConnectingAnim()->Draw(g, x, y + scale * 37, 0, kAllLayers);
+  g.PopMatrix();
+  g.PopMatrix();
+  AutoSave()->Draw(g, x, y, 0, kAllLayers);
+  g.PopMatrix();
+}
+
+void Zuvareza::DrawButtons(Graphics& g, int x, int y, int buttonFrame, int layer,
+                           bool autoKeyReverse, bool force) {
+  constexpr int kAlwaysShown = 7;
+  const bool desktop = Config::APPLI_TYPE == Config::APPLITYPE_STEAM;
+  if (desktop && buttonFrame != kAlwaysShown && !SteamInputManager::HasController() && !force) {
+    return;
+  }
+  const Canvas& canvas = Canvas::GetInstance();
+  if (autoKeyReverse && buttonFrame == 0) {
+    buttonFrame = canvas.GetJoystickKeyOK();
+  } else if (autoKeyReverse && buttonFrame == 1) {
+    buttonFrame = canvas.GetJoystickKeyCancel();
+  }
+  if (layer == 1) buttonFrame = PressedButton(buttonFrame);
+
+  const int style = canvas.GetJoystickButtonType();
+  if (style != Canvas::JOYSTICK_BUTTON_OFF) {
+    const auto& buttons = GetSeb(style == Canvas::JOYSTICK_BUTTON_PS4    ? BUTTONS_PS4
+                                 : style == Canvas::JOYSTICK_BUTTON_XBOX ? BUTTONS_XBOX
+                                                                         : BUTTONS_SWITCH);
+    buttons->Draw(g, static_cast<float>(x), static_cast<float>(y), buttonFrame, 0);
+  }
+  const FormManagerBase* forms = FormManagerBase::GetInstance();
+  FormBase* form = AutoCancelJoystick && forms ? forms->GetCurrentForm() : nullptr;
+  if (form) form->SetAutoCancelJoystick(buttonFrame);
+}
+
+void Zuvareza::DrawNewText(Graphics& g, float x, float y, int frame, float scale) {
+  constexpr int kFrames = 16;
+  if (scale != 1) g.PushMatrix(Matrix::Scale(scale, scale));
+  NewText()->Draw(g, x, y, frame % kFrames, kAllLayers);
+  if (scale != 1) g.PopMatrix();
+}
+
+void Zuvareza::DrawTouchEffect(Graphics& g, float x, float y, int frame, int maxFrame) {
+  constexpr int kSide = 80;
+  const int length = std::max(maxFrame, 1);
+  const int alpha = Graph::Easing(255, 0, length, frame, 0);
+  const std::shared_ptr<Image> ripple = GetImage(IMG_TOUCH_EFFECT);
+  if (alpha < 1 || !ripple) return;
+  const float growth =
+      Graph::Easing(1.0f, 1.5f, static_cast<float>(length), static_cast<float>(frame), 0.0f);
+  const float side = ScreenScale() * growth * kSide;
+  g.SetRenderMode(Graphics::OP_ADD, alpha, 255 - alpha);
+  g.DrawScaledImage(ripple, x - side / 2, y - side / 2, side, side, 0, 0, kSide, kSide);
+  g.SetRenderMode();
+}
+
+}  // namespace velmo::loom
