@@ -50,7 +50,6 @@ int NameFingers(int action, std::span<const Pointer> pointers) {
 
 void Canvas::OnInputUpdate() {
   const std::span<const Touch> touches = host::Input::Touches();
-  if (touches.empty()) touchCancel_ = false;
   if (touches.empty() || invalidTouch_ || touchCancel_ || IsStarting()) return;
   if (Config::DEBUG && touches.size() >= kFingersThatCancel) {
     touchCancel_ = true;

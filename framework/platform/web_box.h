@@ -77,7 +77,9 @@ class WebBox {
   void OnLoaded(const std::u16string& text);
   void OnError(const std::u16string& text);
   void OnJS(const std::u16string& text);
+  void LoadEmbedded();
   void PassMargins();
+  void ClosedByPlayer();
 
   WebBoxFlags flag_;
   OnWebViewClosed callback_;

@@ -9,7 +9,7 @@ namespace velmo::loom {
 
 /// A sound that the player can play: music or an effect. It plays while one of the player's ports
 /// holds it.
-class SoundBase {
+class SoundBase : public std::enable_shared_from_this<SoundBase> {
  public:
   static constexpr int NO_DATA = 0;
   static constexpr int READY = 1;
@@ -20,7 +20,7 @@ class SoundBase {
   static constexpr int NORM_PRIORITY = 1;
   static constexpr int MAX_PRIORITY = 2;
 
-  virtual ~SoundBase();
+  virtual ~SoundBase() = default;
   SoundBase(const SoundBase&) = delete;
   SoundBase& operator=(const SoundBase&) = delete;
 

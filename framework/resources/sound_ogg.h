@@ -12,7 +12,6 @@ class SoundOGG : public SoundBase {
  public:
   /// A missing file gives a sound without data, which stays silent.
   static std::shared_ptr<SoundOGG> Load(std::u16string_view file);
-  ~SoundOGG() override;
 
   void Play(int volume, bool mute) override;
   void SetVolume(int volume, bool mute) override;
@@ -22,6 +21,10 @@ class SoundOGG : public SoundBase {
 
  private:
   explicit SoundOGG(std::shared_ptr<const host::AudioClip> clip);
+
+  void Start(int volume, bool mute);
+  void ApplyLevel(int volume, bool mute);
+  void Halt();
 };
 
 }  // namespace velmo::loom

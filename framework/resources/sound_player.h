@@ -3,6 +3,7 @@
 #include <array>
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "framework/resources/sound_base.h"
@@ -26,8 +27,9 @@ class SoundPlayer {
   static void Init();
   static void Dispose();
 
-  void Play(const std::shared_ptr<SoundBase>& s);
-  void Stop(const std::shared_ptr<SoundBase>& s);
+  void Play(SoundBase& s);
+  void Stop(SoundBase& s) { s.Stop(); }
+  /// The looped ones. What plays once ends by itself.
   void StopAll();
 
   void SetVolume(int type, int volume);
@@ -38,18 +40,55 @@ class SoundPlayer {
   /// 0 silences a type whatever its volume.
   void SetMasterVolume(int type, int vol);
 
-  void Suspend();
-  void Resume();
+  // The sound device pauses with the program by itself.
+  void Suspend() {}
+  void Resume() {}
   bool IsSilentMode() const { return false; }
   bool IsOtherAudioPlay() const { return false; }
 
-  int GetPortMax() const;
+  int GetPortMax() const { return static_cast<int>(port_.size()); }
   void SetPortMax(int max);
 
   /// None ends the jingle and gives the music back.
   void PlayJingle(std::shared_ptr<SoundBase> sound);
   /// Once a frame.
   void UpdateJingle();
+
+  // For the sounds.
+
+  /// The source that plays the sound; none while no port holds it.
+  host::AudioSource* GetAudioSource(const SoundBase& sound);
+  /// A free port, or that of the least important sound that is not above `priority`. None when all
+  /// others are.
+  std::optional<size_t> GetPort(int priority);
+  void SetPort(size_t port, std::shared_ptr<SoundBase> sound);
+  void RemovePort(const SoundBase& sound);
+  /// The list of looped sounds, which follow changes of volume while they play.
+  void AddPlayingList(std::shared_ptr<SoundBase> sound);
+  void RemovePlayingList(const SoundBase& sound);
+
+ private:
+  struct Port {
+    host::AudioSource component;
+    std::shared_ptr<SoundBase> sound;
+  };
+  enum class JingleState { None, Play, End };
+
+  SoundPlayer();
+  void StartJingle(std::shared_ptr<SoundBase> sound);
+  void EndJingle();
+  void ApplyVolume(int type);
+
+  std::array<int, TYPE_MAX> volume_{127, 127};
+  std::array<bool, TYPE_MAX> mute_{};
+  std::array<int, TYPE_MAX> masterVolume_{1, 1};
+  std::vector<std::shared_ptr<SoundBase>> playingList_;
+  std::vector<std::unique_ptr<Port>> port_;
+
+  JingleState jingleState_ = JingleState::None;
+  std::shared_ptr<SoundBase> jingle_;
+  int64_t jingleEndTime_ = 0;
+  std::optional<int> jingleBgmVolume_;  // to give back after the jingle
 };
 
 }  // namespace velmo::loom
