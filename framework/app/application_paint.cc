@@ -39,17 +39,14 @@ void IApplication::GuiPass() {
   if (TerminateCheck(false)) return;
   UpdateResolution();
   if (IsResolutionSettling()) return;
-  {
-    const ScopedFlag rendering(rendering_);
-    ServeTasks();
-    // An open box takes the pointer, and the screen below it is drawn anew for every event.
-    if (IsEndGUI()) {
-      const host::GuiEvent::Kind event = host::Gui::Event().kind;
-      if (event == host::GuiEvent::Kind::kLayout) Canvas::GetInstance().OnInputUpdate();
-      if (event != host::GuiEvent::Kind::kRepaint || termination_) return;
-    }
-    Paint();
+  ServeTasks();
+  // An open box takes the pointer, and the screen below it is drawn anew for every event.
+  if (IsEndGUI()) {
+    const host::GuiEvent::Kind event = host::Gui::Event().kind;
+    if (event == host::GuiEvent::Kind::kLayout) Canvas::GetInstance().OnInputUpdate();
+    if (event != host::GuiEvent::Kind::kRepaint || termination_) return;
   }
+  Paint();
   if (Config::GUI_INPUTPANEL) DrawGUI();
   renderTime_ = JSystem::CurrentTimeMillis() - renderBeginTime_;
   DrawLog::Report();
@@ -72,6 +69,7 @@ void IApplication::DrawBootError() {
 }
 
 void IApplication::Paint() {
+  const ScopedFlag rendering(rendering_);
   const auto sample = Profiler::BeginSample("OnDraw");
   if (commonFramesUpdate_) Seb::ThisFrameRenderAnimation();
   Seb::ResetThisFrameRender();

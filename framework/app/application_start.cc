@@ -18,6 +18,7 @@
 #include "framework/util/log.h"
 #include "framework/util/type_info.h"
 #include "host/base/text.h"
+#include "host/program/program.h"
 #include "host/system/system.h"
 #include "javalib/jrandom.h"
 
@@ -89,6 +90,8 @@ void IApplication::CreationStep() {
 }
 
 void IApplication::StartServices() {
+  host::Program::Listen("OnPermit", [this](const std::u16string& name) { OnPermit(name); });
+  host::Program::Listen("OnNotPermit", [this](const std::u16string& name) { OnNotPermit(name); });
   InterfaceBase::CreateAll();
   VelmoPlugin::Init(Language::Get(), Config::PRINT);
   VelmoPlugin::CancelNotifications(true, false);

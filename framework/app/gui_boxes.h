@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "framework/app/dialog_buttons.h"
 #include "host/gui/gui.h"
 
 namespace velmo::loom {
@@ -45,24 +46,24 @@ class GuiBoxes {
   host::TextStyle titleStyle_, messageStyle_, inputStyle_, buttonStyle_;
 
  private:
-  struct Button {
-    std::u16string label;
-    int result;
-  };
-
   void Open(int mode, std::u16string_view title, std::u16string_view text);
   void Close(int result);
-  bool UpdateGUI_InputField();
-  bool UpdateGUI_Dialog();
+  void UpdateGUI_InputField();
+  void UpdateGUI_Dialog();
+  static bool IsBackPressed();
+  void Select(int control);
+  int SelectedResult() const;
   void DrawGUI_InputField(float scale);
   void DrawGUI_Dialog(float scale);
+  void DrawButtons(const host::Area& box, float scale);
+  static std::string ButtonName(int index);
 
   int guiMode_ = GUI_MODE_NONE;
   int guiResult_ = 0;
-  int selected_ = 0;  // text field, negative, positive; or the number of the button
+  int selected_ = 0;  // the text field, then the buttons; in a message a button's index
   bool resetFocus_ = false;
-  std::u16string title_ = u"Title", text_ = u"Empty";
-  std::vector<Button> buttons_;
+  std::u16string title_, text_;
+  std::vector<DialogButton> buttons_;
 };
 
 }  // namespace velmo::loom

@@ -45,7 +45,8 @@ class PermissionRequests {
     OnRequestPermissionResult finished;
   };
 
-  std::optional<RequestPermissionRecord> TakeRequest(const std::u16string& name);
+  std::optional<RequestPermissionRecord> TakeRequest(std::u16string_view name);
+  void SetLast(std::u16string& last, const std::u16string& name);
 
   mutable std::mutex lock_;
   std::vector<RequestPermissionRecord> waiting_;
