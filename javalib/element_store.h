@@ -76,7 +76,7 @@ class ElementStore : public AnyElementStore {
 
  private:
   size_t Checked(int index) const {
-    if (static_cast<size_t>(index) >= items_.size()) throw OutOfRangeException();
+    if (index < 0 || index >= Size()) throw OutOfRangeException();
     return static_cast<size_t>(index);
   }
 

@@ -19,10 +19,4 @@ std::optional<std::u16string> JSystem::GetProperty(std::u16string_view key) {
   return host::ToUtf16(host::System::Model());
 }
 
-void JSystem::CheckPart(size_t size, int position, int length) {
-  if (position < 0 || length < 0 || int64_t{position} + length > static_cast<int64_t>(size)) {
-    throw OutOfRangeException(u"The part to copy lies outside its array.");
-  }
-}
-
 }  // namespace velmo::loom

@@ -39,7 +39,11 @@ class JSystem {
   static std::optional<std::u16string> GetProperty(std::u16string_view key);
 
  private:
-  static void CheckPart(size_t size, int position, int length);
+  static void CheckPart(size_t size, int position, int length) {
+    if (position < 0 || length < 0 || int64_t{position} + length > static_cast<int64_t>(size)) {
+      throw OutOfRangeException(u"The part to copy lies outside its array.");
+    }
+  }
 };
 
 }  // namespace velmo::loom
