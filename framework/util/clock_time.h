@@ -20,10 +20,6 @@ class ClockTime {
   static void UpdateServerTime();
   /// Stops the clock when the program ends.
   static void Destroy();
-
- private:
-  class ClockTimeCounter;
-  struct State;
 };
 
 }  // namespace velmo::loom

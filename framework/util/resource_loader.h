@@ -32,35 +32,38 @@ class LoadTask {
 
  private:
   friend class ResourceLoader;
+  /// Executes the task and keeps how it went.
+  void Run();
 
-  std::u16string name_;
-  TaskMethod method_;
-  Field* field_ = nullptr;
-  Field resource_;
-  int32_t resRecord_ = -1;
-  std::u16string resDirectory_;
-  States state_ = States::None;
+  const std::u16string name_;
+  const TaskMethod method_;
+  Field* const field_ = nullptr;
+  const Field resource_;
+  const int32_t resRecord_ = -1;
+  const std::u16string resDirectory_;
+  std::atomic<States> state_ = States::None;
   std::exception_ptr error_;
 };
 
 /// A queue of load tasks that run one after another on a worker thread.
 class ResourceLoader {
  public:
-  /// A task that does the same as an earlier one takes its place.
-  void Add(LoadTask task);
+  // A task that does the same as an earlier one takes its place.
   void Add(LoadTask::TaskMethod method, std::u16string name);
   void Add(LoadTask::Field& field, std::u16string resName);
   void Add(LoadTask::Field& field, int resRecord, LoadTask::Field res);
 
   /// Runs what is not complete yet and waits for it. The first failure is raised once all have run;
-  /// another call then tries the failed ones again.
+  /// another call then tries the failed ones again. Loading needs the UI thread, so don't wait
+  /// there.
   void StartLoading();
-  /// How much is done, in percent; 100 when there is nothing to do.
+  /// How much is complete, in percent; 100 when there is nothing to do.
   int Progress() const;
 
  private:
-  std::vector<LoadTask> tasks_;
-  std::atomic<int> finished_ = 0;
+  void Add(std::shared_ptr<LoadTask> task);
+
+  std::vector<std::shared_ptr<LoadTask>> tasks_;
 };
 
 /// Tells others how far a job has come.

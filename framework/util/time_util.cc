@@ -1,0 +1,67 @@
+#include "framework/util/time_util.h"
+
+#include <algorithm>
+#include <atomic>
+#include <chrono>
+#include <optional>
+
+#include "framework/util/clock_time.h"
+#include "javalib/jcalendar.h"
+
+namespace velmo::loom {
+namespace {
+
+std::optional<JTimeZone> time_zone;
+std::atomic<int64_t> time_offset = 0;
+
+}  // namespace
+
+const JTimeZone& TimeUtil::TimeZone() {
+  if (!time_zone) time_zone = JTimeZone::GetDefault();
+  return *time_zone;
+}
+void TimeUtil::SetTimeZone(JTimeZone zone) {
+  time_zone = std::move(zone);
+}
+
+int64_t TimeUtil::TimeOffset() {
+  return time_offset;
+}
+void TimeUtil::SetTimeOffset(int64_t offset) {
+  time_offset = offset;
+}
+
+int64_t TimeUtil::GetTimeMillis() {
+  return ClockTime::GetTime() + time_offset;
+}
+
+float TimeUtil::GetTimeMillisF() {
+  using std::chrono::steady_clock;
+  static const steady_clock::time_point start = steady_clock::now();
+  return std::chrono::duration<float, std::milli>(steady_clock::now() - start).count();
+}
+
+TimeElements TimeUtil::GetTimeElements(int64_t time) {
+  return TimeElements(std::max(time, int64_t{0}));
+}
+
+Calendar TimeUtil::GetCalendar() {
+  return GetCalendar(GetTimeMillis());
+}
+
+Calendar TimeUtil::GetCalendar(int64_t time) {
+  JCalendar calendar = JCalendar::GetInstance(TimeZone());
+  calendar.SetTimeInMillis(std::max(time, int64_t{0}));
+  return Calendar(calendar);
+}
+
+int64_t TimeUtil::GetCalendarTime(int year, int month, int day, int hour, int minute, int second,
+                                  int ms) {
+  JCalendar calendar = JCalendar::GetInstance(TimeZone());
+  calendar.SetTimeInMillis(GetTimeMillis());
+  calendar.Set(year, month - 1, day, hour, minute, second);
+  calendar.Set(JCalendar::MILLISECOND, ms);
+  return calendar.GetTimeInMillis();
+}
+
+}  // namespace velmo::loom
