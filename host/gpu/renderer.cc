@@ -40,17 +40,6 @@ void ApplyBlending(const Blending& blending) {
                       GlFactor(blending.source_alpha), GlFactor(blending.target_alpha));
 }
 
-void ApplyStencil(const Shader& shader) {
-  Switch(GL_STENCIL_TEST, shader.stencil != Shader::Stencil::kIgnore);
-  if (shader.stencil == Shader::Stencil::kInside) {
-    glStencilFunc(GL_NOTEQUAL, 0, 0xFF);
-    glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
-  } else if (shader.stencil == Shader::Stencil::kWrite) {
-    glStencilFunc(GL_ALWAYS, shader.stencil_value, 0xFF);
-    glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
-  }
-}
-
 void AddVertexAttribute(GLuint attribute, GLint size, size_t offset) {
   glEnableVertexAttribArray(attribute);
   glVertexAttribPointer(attribute, size, GL_FLOAT, GL_FALSE, sizeof(Vertex),
@@ -92,17 +81,17 @@ Renderer::Renderer()
 void Renderer::SetTarget(std::shared_ptr<Texture> target) {
   Flush();
   target_ = std::move(target);
-  scissor_.reset();
+  clip_ = {};
   RestoreTarget();
 }
 
 void Renderer::RestoreTarget() {
   applied_.reset();
+  applied_clip_.reset();
   if (!target_) return;
   target_->WillBeDrawnInto();
   glBindFramebuffer(GL_FRAMEBUFFER, target_->GlFramebuffer());
   glViewport(0, 0, target_->Width(), target_->Height());
-  ApplyScissor();
 }
 
 void Renderer::SetView(const Matrix4& view) {
@@ -117,22 +106,27 @@ void Renderer::LoadPixelView() {
                                 static_cast<float>(target_->Height()), kFront, kBack));
 }
 
-void Renderer::SetScissor(std::optional<PixelBox> box) {
-  if (box == scissor_) return;
-  Flush();
-  scissor_ = box;
-  ApplyScissor();
+void Renderer::SetClip(const Clip& clip) {
+  if (clip == clip_) return;
+  if (material_.shader && material_.shader->clipping == Shader::Clipping::kInside) Flush();
+  clip_ = clip;
 }
 
-void Renderer::ApplyScissor() {
-  Switch(GL_SCISSOR_TEST, scissor_.has_value());
-  if (scissor_) {
-    glScissor(scissor_->x, scissor_->y, std::max(scissor_->width, 0),
-              std::max(scissor_->height, 0));
+void Renderer::ApplyClip(const Clip& clip) {
+  if (applied_clip_ == clip) return;
+  applied_clip_ = clip;
+  Switch(GL_SCISSOR_TEST, clip.kind == Clip::Kind::kBox);
+  Switch(GL_STENCIL_TEST, clip.kind == Clip::Kind::kStencil);
+  if (clip.kind == Clip::Kind::kBox) {
+    glScissor(clip.box.x, clip.box.y, std::max(clip.box.width, 0), std::max(clip.box.height, 0));
+  } else if (clip.kind == Clip::Kind::kStencil) {
+    glStencilFunc(GL_NOTEQUAL, 0, 0xFF);
+    glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
   }
 }
 
 void Renderer::SetMaterial(const Material& material) {
+  if (material.texture) material.texture->DrawWaiting();
   if (material.shader == material_.shader && material.texture == material_.texture &&
       material.tint == material_.tint && material.tint_strength == material_.tint_strength) {
     return;
@@ -143,7 +137,6 @@ void Renderer::SetMaterial(const Material& material) {
 
 void Renderer::ApplyShader(const Shader& shader) {
   ApplyBlending(shader.blending);
-  ApplyStencil(shader);
   glEnable(GL_DEPTH_TEST);  // GL writes no depth without the test
   glDepthFunc(shader.depth_test ? GL_LEQUAL : GL_ALWAYS);
   glDepthMask(shader.depth_write);
@@ -156,14 +149,42 @@ void Renderer::ApplyState(const Matrix4& view) {
     applied_ = material_.shader;
     ApplyShader(*applied_);
   }
+  ApplyClip(applied_->clipping == Shader::Clipping::kInside ? clip_ : Clip());
+  if (applied_->clipping == Shader::Clipping::kWrite) {
+    applied_clip_.reset();
+    glEnable(GL_STENCIL_TEST);
+    glStencilFunc(GL_ALWAYS, applied_->stencil_value, 0xFF);
+    glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
+  }
   Program::For(*applied_).Use(view, material_.tint, material_.tint_strength);
   if (applied_->textured) (material_.texture ? material_.texture : white_)->Bind();
 }
 
-void Renderer::Draw(Primitive primitive, std::span<const Vertex> vertices) {
-  const Primitive kind = primitive == Primitive::kLines ? primitive : Primitive::kTriangles;
-  if (kind != primitive_ || vertices_.size() + vertices.size() > kMostVertices) Flush();
+void Renderer::MakeRoom(Primitive kind, size_t vertices) {
+  if (kind != primitive_ || vertices_.size() + vertices > kMostVertices) Flush();
   primitive_ = kind;
+}
+
+void Renderer::AddCorners(size_t first, std::span<const int> corners) {
+  for (const int corner : corners) indices_.push_back(static_cast<unsigned>(first) + corner);
+}
+
+void Renderer::Draw(Primitive primitive, std::span<const Vertex> vertices,
+                    std::span<const int> corners) {
+  MakeRoom(primitive, vertices.size());
+  AddCorners(vertices_.size(), corners);
+  vertices_.insert(vertices_.end(), vertices.begin(), vertices.end());
+}
+
+void Renderer::Draw(Primitive primitive, std::span<const Vector3> positions, const Color& color,
+                    std::span<const int> corners) {
+  MakeRoom(primitive, positions.size());
+  AddCorners(vertices_.size(), corners);
+  for (const Vector3& position : positions) vertices_.push_back({position, {}, color});
+}
+
+void Renderer::Draw(Primitive primitive, std::span<const Vertex> vertices) {
+  MakeRoom(primitive == Primitive::kLines ? primitive : Primitive::kTriangles, vertices.size());
   const auto first = static_cast<unsigned>(vertices_.size());
   vertices_.insert(vertices_.end(), vertices.begin(), vertices.end());
   if (primitive == Primitive::kQuads) {
@@ -201,6 +222,7 @@ void Renderer::Flush() {
 void Renderer::Clear(ClearMask mask, const Color& color) {
   Flush();
   applied_.reset();  // the masks below belong to no shader
+  ApplyClip({});
   glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
   glDepthMask(GL_TRUE);
   glStencilMask(0xFF);
@@ -210,9 +232,11 @@ void Renderer::Clear(ClearMask mask, const Color& color) {
 }
 
 void Renderer::DrawFourTaps(Texture& source, float spread) {
+  source.DrawWaiting();
   Flush();
   applied_.reset();
   ApplyShader({.depth_test = false});
+  ApplyClip({});
   const Vector2 offset{spread / static_cast<float>(source.Width()),
                        spread / static_cast<float>(source.Height())};
   Program::FourTaps().UseFourTaps({}, offset);
@@ -239,13 +263,13 @@ int Renderer::EndFrame() {
 RendererScope::RendererScope()
     : target_(Renderer::Get().Target()),
       view_(Renderer::Get().View()),
-      scissor_(Renderer::Get().Scissor()) {}
+      clip_(Renderer::Get().CurrentClip()) {}
 
 RendererScope::~RendererScope() {
   Renderer& renderer = Renderer::Get();
   renderer.SetTarget(target_);
   renderer.SetView(view_);
-  renderer.SetScissor(scissor_);
+  renderer.SetClip(clip_);
 }
 
 }  // namespace host

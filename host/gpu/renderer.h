@@ -21,6 +21,17 @@ struct Vertex {
 
 enum class Primitive { kTriangles, kQuads, kLines };
 
+/// What shaders that keep to the clip are limited to.
+struct Clip {
+  enum class Kind { kNone, kBox, kStencil /* where it is not 0 */ };
+
+  Kind kind = Kind::kNone;
+  PixelBox box{};  // target pixels from the bottom left
+
+  static Clip Box(const PixelBox& box) { return {Kind::kBox, box}; }
+  bool operator==(const Clip&) const = default;
+};
+
 /// Draws shapes and meshes in the order of the calls. Shapes drawn in a row under one state travel
 /// to the graphics device together, so cost follows changes of state, not shapes.
 class Renderer {
@@ -40,12 +51,16 @@ class Renderer {
   /// Positions are the target's pixels from its bottom left; z runs from 0 (front) to -100 (back).
   void LoadPixelView();
 
-  /// Keeps drawing and clearing inside a box of target pixels from the bottom left.
-  void SetScissor(std::optional<PixelBox> box);
-  const std::optional<PixelBox>& Scissor() const { return scissor_; }
+  /// Limits shaders that keep to the clip. Others, and clearing, take no notice.
+  void SetClip(const Clip& clip);
+  const Clip& CurrentClip() const { return clip_; }
 
   void SetMaterial(const Material& material);
   void Draw(Primitive primitive, std::span<const Vertex> vertices);
+  /// Triangles or lines by the numbers of their corners.
+  void Draw(Primitive primitive, std::span<const Vertex> vertices, std::span<const int> corners);
+  void Draw(Primitive primitive, std::span<const Vector3> positions, const Color& color,
+            std::span<const int> corners);
   void Draw(const Mesh& mesh, const Matrix4& model);
 
   struct ClearMask {
@@ -68,15 +83,18 @@ class Renderer {
   Renderer();
   void ApplyState(const Matrix4& view);
   void ApplyShader(const Shader& shader);
-  void ApplyScissor();
+  void ApplyClip(const Clip& clip);
+  void MakeRoom(Primitive kind, size_t vertices);
+  void AddCorners(size_t first, std::span<const int> corners);
 
   std::shared_ptr<Texture> target_;
   std::shared_ptr<PixelTexture> white_;
   Matrix4 view_;
-  std::optional<PixelBox> scissor_;
+  Clip clip_;
 
   Material material_;
   std::shared_ptr<const Shader> applied_;
+  std::optional<Clip> applied_clip_;
   Primitive primitive_ = Primitive::kTriangles;  // of the waiting vertices
   std::vector<Vertex> vertices_;
   std::vector<unsigned> indices_;
@@ -84,7 +102,7 @@ class Renderer {
   int draw_calls_ = 0;
 };
 
-/// Puts target, view and scissor back as they were.
+/// Puts target, view and clip back as they were.
 class RendererScope {
  public:
   RendererScope();
@@ -93,7 +111,7 @@ class RendererScope {
  private:
   std::shared_ptr<Texture> target_;
   Matrix4 view_;
-  std::optional<PixelBox> scissor_;
+  Clip clip_;
 };
 
 }  // namespace host

@@ -24,7 +24,7 @@ struct Blending {
 /// changes once made, and is shared by all materials drawn this way.
 struct Shader {
   enum class AlphaTest { kNone, kVisible /* >= 0.01 */, kOpaque /* > 0.99 */, kTranslucent };
-  enum class Stencil { kIgnore, kInside /* only where it is not 0 */, kWrite };
+  enum class Clipping { kNone, kInside /* the renderer's clip */, kWrite /* into the stencil */ };
 
   std::string name;
   int render_queue = 0;
@@ -34,8 +34,8 @@ struct Shader {
   bool tint = false;         // mixes the texture's silhouette in the material's tint into it
 
   AlphaTest alpha_test = AlphaTest::kNone;
-  Stencil stencil = Stencil::kIgnore;
-  int stencil_value = 0;
+  Clipping clipping = Clipping::kNone;
+  int stencil_value = 0;   // that it writes
   bool depth_test = true;  // nearer or equal
   bool depth_write = false;
   bool color_write = true;

@@ -3,6 +3,7 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
+#include <utility>
 
 #include "host/base/exception.h"
 #include "host/files/picture.h"
@@ -34,6 +35,12 @@ void Texture::SetFilter(Filter filter) {
 void Texture::SetWrap(Wrap wrap) {
   sampling_changed_ |= wrap != wrap_;
   wrap_ = wrap;
+}
+
+void Texture::SetWaitingDraw(std::function<void()> draw) {
+  const std::function<void()> before = std::exchange(waiting_draw_, nullptr);
+  if (before) before();
+  waiting_draw_ = std::move(draw);
 }
 
 void Texture::Allocate(const Rgba* pixels) {
@@ -97,6 +104,7 @@ PixelTexture::PixelTexture(int width, int height, PixelFormat format)
 }
 
 void PixelTexture::Resize(int width, int height) {
+  DrawWaiting();
   if (width < 1 || height < 1) throw OutOfRangeException(u"A texture needs at least one pixel.");
   width_ = width;
   height_ = height;
@@ -125,6 +133,7 @@ Rgba PixelTexture::Quantise(Rgba p) const {
 }
 
 void PixelTexture::Refresh() {
+  DrawWaiting();
   if (!drawn_into_) return;
   drawn_into_ = false;
   ReadBack({0, 0, width_, height_}, pixels_.data());

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <span>
 #include <vector>
@@ -48,6 +49,13 @@ class Texture {
   /// The renderer is about to draw into the texture.
   virtual void WillBeDrawnInto() {}
 
+  /// Puts drawing into the texture off until it is next sampled, read or written. What waited
+  /// before is drawn now.
+  void SetWaitingDraw(std::function<void()> draw);
+  void DrawWaiting() {
+    if (waiting_draw_) SetWaitingDraw(nullptr);
+  }
+
  protected:
   Texture(int width, int height, PixelFormat format)
       : width_(width), height_(height), format_(format) {}
@@ -70,6 +78,7 @@ class Texture {
   Wrap wrap_ = Wrap::kClamp;
   bool sampling_changed_ = true;
   GlObject framebuffer_, depth_stencil_;
+  std::function<void()> waiting_draw_;
 };
 
 /// A texture whose pixels stay in memory: changes show once `Apply` is called.
@@ -112,7 +121,10 @@ class RenderTexture : public Texture {
 
   /// Makes the storage now instead of at first use; false when the device refuses the size.
   bool Create();
-  void Read(const PixelBox& box, std::span<Rgba> pixels) { ReadBack(box, pixels.data()); }
+  void Read(const PixelBox& box, std::span<Rgba> pixels) {
+    DrawWaiting();
+    ReadBack(box, pixels.data());
+  }
 
   /// The longest side that the device draws into.
   static int LargestSide();

@@ -28,12 +28,25 @@ State& Now() {
 }
 
 std::shared_ptr<const Shader> MakeShader(const char* name, bool textured, bool blend) {
-  Shader shader{.name = name, .textured = textured, .depth_test = false};
+  Shader shader{.name = name, .textured = textured};
+  shader.clipping = Shader::Clipping::kInside;
+  shader.depth_test = false;
   shader.blending = {.enabled = blend,
                      .source = BlendFactor::kSourceAlpha,
                      .target = BlendFactor::kOneMinusSourceAlpha,
                      .target_alpha = BlendFactor::kOneMinusSourceAlpha};
   return std::make_shared<const Shader>(std::move(shader));
+}
+
+/// Clips drawing to the innermost group. A pixel counts when its centre lies inside.
+void ClipToGroup() {
+  if (Now().groups.empty()) return Renderer::Get().SetClip({});
+  const Area& group = Now().groups.back();
+  const auto edge = [](float position) { return static_cast<int>(std::ceil(position - 0.5f)); };
+  const int left = edge(group.x), top = edge(group.y);
+  const int right = edge(group.Right()), bottom = edge(group.Bottom());
+  const int height = Renderer::Get().Target()->Height();
+  Renderer::Get().SetClip(Clip::Box({left, height - bottom, right - left, bottom - top}));
 }
 
 void Use(std::shared_ptr<Texture> texture, bool blend) {
@@ -44,30 +57,12 @@ void Use(std::shared_ptr<Texture> texture, bool blend) {
   material.shader = !texture ? box : blend ? picture : solid_picture;
   material.texture = std::move(texture);
   Renderer::Get().SetMaterial(material);
+  ClipToGroup();
 }
 
 Vector2 Origin() {
   return Now().origins.empty() ? Vector2{} : Now().origins.back();
 }
-
-/// Clips drawing to the innermost group for as long as it lives. A pixel counts when its centre
-/// lies inside.
-class GroupClip {
- public:
-  GroupClip() : before_(Renderer::Get().Scissor()) {
-    if (Now().groups.empty()) return;
-    const Area& group = Now().groups.back();
-    const auto edge = [](float position) { return static_cast<int>(std::ceil(position - 0.5f)); };
-    const int left = edge(group.x), top = edge(group.y);
-    const int right = edge(group.Right()), bottom = edge(group.Bottom());
-    const int height = Renderer::Get().Target()->Height();
-    Renderer::Get().SetScissor(PixelBox{left, height - bottom, right - left, bottom - top});
-  }
-  ~GroupClip() { Renderer::Get().SetScissor(before_); }
-
- private:
-  std::optional<PixelBox> before_;
-};
 
 /// Draws a quad; its area counts from the top left, its texture part from the bottom.
 void DrawQuad(const Area& at, const Area& uv, const Color& color) {
@@ -155,7 +150,6 @@ void Gui::SetSkinFont(std::shared_ptr<const Font> font) {
 
 void Gui::Label(const Area& at, std::u16string_view text, const TextStyle& style) {
   if (!IsRepaint() || text.empty() || style.color.a <= 0) return;
-  const GroupClip clip;
   Use(GlyphAtlas::Get().Texture(), true);
   const Font& font = style.font ? *style.font : *SkinFont();
   const Vector2 origin = Origin();
@@ -174,7 +168,6 @@ void Gui::Label(const Area& at, std::u16string_view text, const TextStyle& style
 void Gui::DrawTexture(const Area& at, const std::shared_ptr<Texture>& texture, const Area& uv,
                       bool blend) {
   if (!IsRepaint() || !texture) return;
-  const GroupClip clip;
   Use(texture, blend);
   const Vector2 origin = Origin();
   DrawQuad({at.x + origin.x, at.y + origin.y, at.width, at.height}, uv, kWhite);
@@ -182,7 +175,6 @@ void Gui::DrawTexture(const Area& at, const std::shared_ptr<Texture>& texture, c
 
 void Gui::Box(const Area& at, const Color& color) {
   if (!IsRepaint()) return;
-  const GroupClip clip;
   Use(nullptr, true);
   const Vector2 origin = Origin();
   DrawQuad({at.x + origin.x, at.y + origin.y, at.width, at.height}, {}, color);

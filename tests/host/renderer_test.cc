@@ -53,9 +53,10 @@ TEST_F(RendererTest, APixelIsCoveredWhenItsCentreLiesInside) {
 }
 
 TEST_F(RendererTest, ShapesStayInsideTheStencil) {
-  DrawBox({.stencil = Shader::Stencil::kWrite, .stencil_value = 1, .color_write = false}, 0, 0, 4,
+  DrawBox({.clipping = Shader::Clipping::kWrite, .stencil_value = 1, .color_write = false}, 0, 0, 4,
           8, kWhite);
-  DrawBox({.stencil = Shader::Stencil::kInside}, 2, 0, 8, 8, {1, 0, 0, 1});
+  renderer_.SetClip({Clip::Kind::kStencil});
+  DrawBox({.clipping = Shader::Clipping::kInside}, 2, 0, 8, 8, {1, 0, 0, 1});
   EXPECT_EQ(PixelAt(3, 4), kRed);
   EXPECT_EQ(PixelAt(4, 4), kNothing);
 }
