@@ -2,12 +2,12 @@
 
 #include <array>
 #include <cstdint>
-#include <span>
 #include <vector>
 
 namespace velmo::loom {
 
 class Seb;
+class Sprite;
 
 /// One depth group of a frame of a sprite animation: a run of its sprites that are drawn at one
 /// depth. Groups may mark lines on the ground by which objects are ordered on the map.
@@ -24,8 +24,8 @@ class DepthInfo {
   bool isDefaultDepth = false;
   std::vector<int> depthLines;  // one or two segments
 
-  /// `sp` is a depth-line sprite: 2 and 3, and 4 and 5, are directions from the point at 6 and 7.
-  void CreateDepthLines(std::span<const int> sp, int scale);
+  /// A depth-line sprite holds up to two directions, (U, V) and (W, H), from its place.
+  void CreateDepthLines(const Sprite& sp, int scale);
   /// Each value is kept in 16 bits.
   void SetBoundingRect(int x, int y, int width, int height);
   /// Left, top, width and height with the animation at (x, y), mirrored as it is.
