@@ -5,6 +5,7 @@
 #include <memory>
 #include <optional>
 #include <span>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -13,6 +14,8 @@
 #include "framework/graphics/rectangle.h"
 #include "framework/graphics/text/font.h"
 #include "framework/graphics/text/text_format.h"
+#include "framework/util/rect.h"
+#include "host/gpu/renderer.h"
 #include "host/gui/gui.h"
 
 namespace velmo::loom {
@@ -21,7 +24,6 @@ class Image;
 class Material;
 class MeshRecord;
 class Offscreen;
-struct RectF;
 
 /// Draws shapes, images and texts in the manner of old handsets: with a current colour, an origin,
 /// a scale in percent, and stacks for all other state. A point p lands on the pixel (p + origin) x
@@ -147,7 +149,7 @@ class Graphics {
   bool PushClipEnable(bool enable);
   void PopClipEnable();
   bool IsClipEnable() const { return clipEnable_; }
-  bool IsStencil() const { return true; }
+  bool IsStencil() const { return true; }  // every target has one
 
   /// What is drawn until `SetFigureClipEnd` becomes the clip. Unless `clear` is set, the clip
   /// rectangle belongs to the figure from the start.
@@ -157,10 +159,11 @@ class Graphics {
   void SetFigureClipMode(bool clip);
   void ClearFigureClip();
   bool IsSetFigureClip() const { return setFigureClip_; }
-  bool IsUseFigureClip() const { return useFigureClip_; }
   bool IsFigureClipMask() const { return isFigureClipMask_; }
-  /// Makes the clip of the draws that follow valid on the target.
+  /// Makes the clip hold for the draws that follow; those gathered before it keep theirs.
   void UpdateGLClip();
+  /// Has the renderer clip as this context does.
+  void ApplyClip() const;
 
   // Images outside the culling rectangle are not drawn.
   void SetCulling(float x, float y, float width, float height);
@@ -168,7 +171,7 @@ class Graphics {
   void PushCulling(float x, float y, float width, float height);
   void PopCulling();
   /// `RectF::Null` for none.
-  RectF GetCulling() const;
+  const RectF& GetCulling() const { return culling_; }
   void ClearCulling();
 
   // How drawing meets the target: replacing it, or adding or subtracting by ratios of 0 to 255.
@@ -228,7 +231,7 @@ class Graphics {
   host::Vector2 GetTransPointGL(float x, float y) const;
   RectangleF GetTransRect(const RectangleF& rect) const;
   RectangleF GetTransRectGUI(const RectangleF& rect) const;
-  std::array<host::Vector3, 4> GetTransRectGL(const RectangleF& rect);
+  std::array<host::Vector3, 4> GetTransRectGL(const RectangleF& rect) const;
 
   // Back ends.
   bool IsGUI() const { return isGUI_; }
@@ -274,10 +277,10 @@ class Graphics {
   void SetGLMatrix(const host::Matrix4& matrix) { glMatrix_ = matrix; }
   void SetCameraDepth(int depth) { cameraDepth_ = depth; }
   int GetCameraDepth() const { return cameraDepth_; }
-  /// Clears the target at once; a colour of -1 means none where colour is not cleared.
+  /// Clears the target at once; what was gathered for a layer is still drawn after it.
   void GLClear(bool clearDepth, bool clearColor, bool clearStencil, int color);
-  /// Brings what was drawn into images so far into their textures.
-  static void FlushImages();
+  /// The same for whatever the renderer draws into now.
+  void ClearTarget(host::Renderer::ClearMask clear, const host::Color& color) const;
 
   // The GUI group clips labels.
   static void InitGUIGroup();
@@ -476,12 +479,138 @@ class Graphics {
  private:
   struct RenderMode {
     int op = OP_REPL, srcRatio = 255, dstRatio = 0;
-    bool isReplace = true;  // the plain overwrite
+
+    /// The plain overwrite.
+    bool IsReplace() const {
+      return srcRatio > 254 && (op == OP_REPL || (op == OP_ADD && dstRatio == 0));
+    }
   };
   struct BlendMode {
     int mode = BLEND_NONE;
     int color = 0;
   };
+  struct RenderPass;
+  struct RenderPasses;
+  class PassScope;
+  class MatrixScope;
+  class ColorScope;
+  class ClipScope;
+  class FontScope;
+  class QueueScope;
+
+  /// A pushed matrix and the product of those below it.
+  struct LocalMatrix {
+    Matrix matrix, below;
+  };
+  /// Matrices pushed inside it start at `begin`; its own translation lies at `index`.
+  struct LocalCoordinate {
+    size_t begin, index;
+  };
+  struct StackState {
+    size_t clip, font, renderMode, matrix, blendMode, clipEnable, origin, renderQueue, imageClip,
+        culling, imageExpand;
+  };
+  struct GravityPoint {
+    host::Vector2 point, to;
+  };
+  /// The last line drawn: its end, and where its edges lay on both sides.
+  struct GraphLine {
+    host::Vector2 end, minusStart, minusEnd, plusStart, plusEnd;
+  };
+  struct GrayscaleImage {
+    std::weak_ptr<Image> source;
+    std::shared_ptr<Image> image;
+    Rectangle area;
+  };
+  /// What the last image was drawn with, for the next draw of the same one.
+  struct RenderCache {
+    const Image* image = nullptr;  // none: nothing may be reused
+    int alphaType = 0;
+    size_t count = 0;
+    std::array<MeshBuilder*, 4> meshes{};
+    std::array<host::Color, 4> colors{};
+  };
+
+  /// A label that waits for the end of GL mode.
+  struct GLText {
+    host::Area position;  // from the corner of the clip
+    std::u16string text;
+    host::TextStyle style;
+    Rectangle clip;
+  };
+
+  // graphics_clip.cc
+  bool CheckClip() const;
+  void SetClipRect(const std::array<float, 4>& rect);
+  void FillClipRect(const Rectangle& rect);
+
+  // graphics_modes.cc
+  RenderPasses GetRenderPass(Image* image) const;
+  const std::shared_ptr<Material>& GetPassMaterial(const RenderPass& pass,
+                                                   const std::shared_ptr<Image>& image,
+                                                   std::span<const host::Color> colors,
+                                                   float alpha) const;
+
+  // graphics_matrix.cc
+  void UpdateWorldMatrix();
+  void UpdateScreenMatrix();
+  void InsertMatrix(size_t index, const Matrix& matrix);
+  void RemoveMatrix(size_t index);
+  void UpdateProducts(size_t index);
+  void OpenLocalCoordinate(float x, float y);
+  float GetTargetHeight() const;
+
+  // graphics_backends.cc
+  template <typename Visit>
+  void ForEachMeshManager(int meshId, Visit visit);
+  bool IsImage() const;
+  MeshBuilder& GetMeshBuilder(const std::shared_ptr<Material>& material);
+  void WaitForImage();
+  void FlushMeshes();
+  void FlushImage();
+  void DrawGLTexts();
+
+  // graphics_shapes.cc
+  void EmitShape(std::u16string_view logName, std::span<const host::Vector3> verticies,
+                 std::span<const int> indicies,
+                 host::Primitive primitive = host::Primitive::kTriangles);
+  static void CountShape();
+  void AddShapePoint(host::Vector2 point);
+  void JoinGraphLine(const GraphLine& line, host::Vector2 start, host::Vector2 shift);
+
+  // graphics_polygons.cc
+  void EmitPolygons(const RenderPass& pass, const std::shared_ptr<Image>& source,
+                    std::span<const int> indicies);
+
+  // graphics_arcs.cc
+  template <typename Visit>
+  static void WalkArc(float startAngle, float arcAngle, float step, Visit visit);
+
+  // graphics_images.cc, graphics_quads.cc
+  struct ImageArea;
+  class FlipScope;
+  class LocalMatrixScope;
+  void DrawImagePart(const std::shared_ptr<Image>& image, ImageArea area);
+  bool ClipImage(const Image& image, ImageArea& area);
+  void DrawPieces(const std::shared_ptr<Image>& image, const ImageArea& area);
+  static ImageArea GetPieceSource(const Image& image, ImageArea area);
+  void DrawPiece(const std::shared_ptr<Image>& stored, ImageArea part, const ImageArea& whole);
+
+  struct BitmapSource;
+  void DrawBitmap(const std::shared_ptr<Image>& image, ImageArea area);
+  BitmapSource GetBitmapSource(const std::shared_ptr<Image>& image, const ImageArea& area);
+  std::shared_ptr<Image> GetGrayscaleImage(const std::shared_ptr<Image>& image,
+                                           const Rectangle& area);
+  bool DrawsAsLabel() const;
+  void EmitBitmap(const std::shared_ptr<Image>& source, std::array<host::Vector3, 4> corners,
+                  const host::Area& uv);
+  void SnapToGravityPoints(const RectangleF& rect, std::array<host::Vector3, 4>& corners);
+  void RegisterTouchTasks(Image& image, const ImageArea& area);
+  void DrawTextTasks(Image& image, const ImageArea& area);
+  void DrawBalloonTasks(Image& image, const ImageArea& area);
+  static void CountImage(const Image& image, int area);
+
+  static void ClearAutoTextLayout();
 
   static inline Graphics* current_ = nullptr;
   static inline bool renderCacheEnable_ = true;
@@ -492,36 +621,73 @@ class Graphics {
   static inline int lineSpacing_ = 0;
   static inline bool autoTextLayout_ = false;
 
+  // The target.
   std::shared_ptr<Image> render_;
   Offscreen* offscreen_ = nullptr;
   bool isGUI_ = false;
+  Rectangle renderRect_;
+
   std::vector<std::unique_ptr<MeshManager>> meshManList_;
   int meshId_ = 0;
+  std::shared_ptr<host::Texture> waitingFor_;  // the texture that gathered meshes are to go into
   bool glRender_ = false;
+  int glRenderCount_ = 0;
   host::Matrix4 glMatrix_;
   int cameraDepth_ = 0;
 
+  // State, each with its stack.
   int color_ = 0;
   float scale_ = 100, originX_ = 0, originY_ = 0;
-  int flipmode_ = FLIP_NONE;
-  bool linearFilter_ = false;
+  std::vector<host::Vector2> originStack_;
   float depthOffset_ = 0, depthScale_ = 100, setDepthValue_ = 0;
+  std::vector<float> depthOffsetStack_;
   int renderQueue_ = 0;
+  std::vector<int> renderQueueStack_;
   RenderMode renderMode_;
+  std::vector<RenderMode> renderModeStack_;
   BlendMode blendMode_;
+  std::vector<BlendMode> blendModeStack_;
+  std::shared_ptr<Material> renderForceMaterial_;
+  std::vector<StackState> stackState_;
 
   std::array<float, 4> clipRect_{};  // x, y, width, height in target pixels
+  std::vector<std::array<float, 4>> clipStack_;
+  Rectangle clipRegion_;    // the same in whole pixels
+  Rectangle clipRegionGL_;  // what holds for the draws gathered so far
   bool clipEnable_ = false;
+  std::vector<bool> clipEnableStack_;
   bool setFigureClip_ = false, useFigureClip_ = false, isFigureClipMask_ = false;
+  RectF culling_ = RectF::Null;
+  std::vector<RectF> cullingStack_;
 
   Matrix worldMatrix_, screenMatrix_;
-  std::vector<Matrix> localMatrixStack_;
-  struct LocalCoordinate {
-    int begin, index;
-  };
+  std::vector<LocalMatrix> localMatrixStack_;
   std::vector<LocalCoordinate> localCoordinates_;
+  std::vector<GravityPoint> gravityPoints_;
 
+  // Shapes.
+  bool beginLineGraph_ = false;
+  std::optional<GraphLine> lastLine_;
+  int beginFillCount_ = 0;
+  std::vector<host::Vector3> shapeVerticies_;  // of the shape being built
+  std::vector<int> shapeIndicies_;
+  std::vector<host::Vertex> polygonVerticies_;
+  std::vector<host::Color> polygonColors_;
+
+  // Images.
+  int flipmode_ = FLIP_NONE;
+  bool linearFilter_ = false;
+  std::array<float, 4> imageClip_{};
+  std::vector<std::array<float, 4>> imageClipStack_;
+  std::vector<float> imageExpandStack_;
+  RenderCache renderCache_;
+  std::vector<GrayscaleImage> grayscaleImages_;
+
+  // Texts.
   Font font_;
+  std::vector<Font> fontStack_;
+  std::vector<GLText> glTextList_;  // kept for reuse; the first `glTextCount_` wait
+  size_t glTextCount_ = 0;
   bool fontScaleOffsetEnable_ = true;
 };
 

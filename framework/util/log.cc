@@ -121,7 +121,7 @@ void Log::AddLogDrawCall(const Image& image, int32_t count) {
 }
 void Log::AddLogDrawCall(const Material* material, int32_t count) {
   if (!material) return AddLogDrawCall(u"null", count);
-  const std::string& shader = material->GetShader()->name;
+  const std::string& shader = material->GetShader().name;
   std::u16string name = JInteger::ToString(material->RenderQueue()) + u" ";
   name.append(shader.begin(), shader.end());
   if (const auto image = material->GetImage()) name += u" : " + NameOf(*image);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <string>
 
 #include "host/gpu/shader.h"
 
@@ -13,40 +12,47 @@ class Image;
 /// shares one material, and meshes are gathered by it.
 class Material {
  public:
-  /// `image` is none for shapes.
-  Material(std::shared_ptr<const host::Shader> shader, const std::shared_ptr<Image>& image);
+  /// What tells the materials of one image apart.
+  struct Look {
+    std::shared_ptr<const host::Shader> shader;
+    int blendColor = -1;  // 0xAARRGGBB, for shaders that mix one in
+    int queueOffset = 0;
 
-  const std::shared_ptr<const host::Shader>& GetShader() const { return look_.shader; }
+    bool operator==(const Look&) const = default;
+  };
+
+  /// `image` is none for shapes.
+  Material(Look look, const std::shared_ptr<Image>& image);
+
+  const Look& GetLook() const { return look_; }
+  const host::Shader& GetShader() const { return *look_.shader; }
   /// None for shapes, and once the image is gone.
   std::shared_ptr<Image> GetImage() const { return image_.lock(); }
+  /// Whether it was made for this image, or for none.
+  bool IsFor(const std::shared_ptr<Image>& image) const;
 
-  /// Ready to draw with, sampling the image's texture of this moment. A disposed material lives
+  /// Ready to draw with: the image's texture is that of this moment. A disposed material lives
   /// again.
-  const host::Material& GetMaterial();
+  host::Material GetMaterial();
   /// The next immediate draws use this material.
   void SetPass();
 
-  /// What a translucent blend colour mixes into the picture.
-  void SetBlendColor(const host::Color& color, float strength);
-
   /// Orders meshes: what has the smaller number is drawn first.
-  int RenderQueue() const { return look_.shader->render_queue + renderQueueOffset_; }
-  int RenderQueueOffset() const { return renderQueueOffset_; }
-  void SetRenderQueueOffset(int offset) { renderQueueOffset_ = offset; }
+  int RenderQueue() const { return look_.shader->render_queue + look_.queueOffset; }
+  /// The shader reads no vertex colours.
+  bool UntiColor() const { return !look_.shader->vertex_color; }
 
-  void Dispose();
+  void Dispose() { isDisposed_ = true; }
   bool IsDisposed() const { return isDisposed_; }
-  /// Disposed itself, or drawn from an image that is.
+  /// It can't be drawn any more: it or its image is disposed.
   bool IsBroken() const;
 
   int NotAccessFrame = 0;  // sweeps of the cache since it was last drawn
-  bool UntiColor = false;  // the shader reads no vertex colours
 
  private:
-  host::Material look_;
+  Look look_;
   std::weak_ptr<Image> image_;
   bool hasImage_;
-  int renderQueueOffset_ = 0;
   bool isDisposed_ = false;
 };
 

@@ -10,6 +10,7 @@
 
 namespace velmo::loom {
 
+class Image;
 class Material;
 class MeshManager;
 class MeshRecord;
@@ -91,6 +92,7 @@ class MeshBuilder {
 
   MeshManager* meshMan_;
   std::shared_ptr<Material> material_;
+  std::shared_ptr<Image> image_;  // lives as long as what was drawn with it
   bool vertexColor_;
   float depthScale_, depthStep_;
   std::vector<std::unique_ptr<Layer>> layers_;

@@ -38,6 +38,8 @@ class MeshManager {
   void EndMesh();
   /// Ends an addition to meshes that live on, without a `BeginMesh` before it.
   void EndAlterRender();
+  /// A paint has ended: from here on groups tell anew whether they change.
+  void ClearChange();
   /// Draws them all in their order, each depth layer over the ones below it.
   void RenderMesh(const host::Matrix4& matrix);
   /// Ascending by `Queue`; valid until the meshes begin or end again.
@@ -63,6 +65,7 @@ class MeshManager {
   Offscreen* GetOffscreen() const { return offscreen_; }
 
   std::shared_ptr<MeshRecord> BeginRecord();
+  /// None when none was begun.
   std::shared_ptr<MeshRecord> EndRecord();
   MeshRecord* OpenRecord() const { return meshRecord_.get(); }
 
@@ -71,14 +74,19 @@ class MeshManager {
   bool AlterStaticMesh = false;  // recorded drawing waits to be removed
 
  private:
+  bool ScalesDepth() const;
+  template <typename Drop>
+  void RemoveBuilders(Drop drop);
+  template <typename Ready>
+  void UpdateLayerMeshes(Ready ready);
+
   Graphics* graphics_;
   Offscreen* offscreen_;
   bool dynamic_;
-  bool isLowDepth_;
   float frontDepth_ = 0;
-  std::unordered_map<Material*, std::unique_ptr<MeshBuilder>> meshList_;
-  std::vector<MeshBuilder*> sortedMeshList_;
-  std::vector<LayerMesh> layerMeshes_;  // kept for reuse; the first `layerMeshesNum_` count
+  std::unordered_map<const Material*, std::unique_ptr<MeshBuilder>> meshList_;
+  std::vector<MeshBuilder*> sortedMeshList_;  // by render queue
+  std::vector<LayerMesh> layerMeshes_;        // kept for reuse; the first `layerMeshesNum_` count
   size_t layerMeshesNum_ = 0;
   std::shared_ptr<MeshRecord> meshRecord_;
   std::vector<std::shared_ptr<MeshRecord>> meshRecordList_;

@@ -1,11 +1,17 @@
 #pragma once
 
 #include <memory>
+#include <span>
 #include <string>
+#include <unordered_map>
 
+#include "host/gpu/renderer.h"
 #include "host/gpu/shader.h"
 
 namespace velmo::loom {
+
+class Graphics;
+class Image;
 
 /// What decides how one draw reaches the target. Reduced to a set of flags it names a shader, and
 /// every set of flags makes one.
@@ -34,6 +40,11 @@ class ShaderBuilder {
   static constexpr int NAMEBIT_CLEAR =
       NAMEBIT_CLEAR_COLOR | NAMEBIT_CLEAR_DEPTH | NAMEBIT_CLEAR_STENCIL;
 
+  /// Reads what the context's state makes of drawing `img`, or a shape for none. `clipRegion` and
+  /// `opaTransOrder` are those of `MaterialManager::GetMaterial`; `colors` may be none.
+  void Init(const Graphics& g, Image* img, std::span<const host::Color> colors, float alpha,
+            bool clipRegion, int opaTransOrder);
+
   bool setClip = false;   // writes a clip figure instead of colour
   bool useClip = false;   // stays inside the clip
   bool maskMode = false;  // the figure is cut out of the clip instead of added to it
@@ -45,13 +56,11 @@ class ShaderBuilder {
   int alphaType = -1;      // of the image; -1 without one
   int opaTransOrder = -1;  // 1 or 2 for the opaque or the translucent half of an image
   bool untiColor = false;  // the texture unchanged, without vertex colours
-  bool clearDepth = false, clearColor = false, clearStencil = false;
 
   int GetNameId() const;
-  std::string GetName() const { return GetName(GetNameId()); }
+  static int GetClearId(host::Renderer::ClearMask clear);
   static std::string GetName(int nameId);
-  /// The shader of any set of flags, made anew.
-  static std::shared_ptr<const host::Shader> ToShader(int nameId);
+  static host::Shader GetCode(int nameId);
 };
 
 /// Every shader made so far, by its flags.
@@ -60,6 +69,9 @@ class ShaderManager {
   static ShaderManager& GetInstance();
   /// Made on the first request, and kept for the run.
   const std::shared_ptr<const host::Shader>& Find(int nameId);
+
+ private:
+  std::unordered_map<int, std::shared_ptr<const host::Shader>> shaders_;
 };
 
 }  // namespace velmo::loom

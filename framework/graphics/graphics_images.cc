@@ -1,0 +1,254 @@
+#include <algorithm>
+#include <cmath>
+#include <limits>
+#include <utility>
+
+#include "framework/app/config.h"
+#include "framework/graphics/graphics.h"
+#include "framework/graphics/graphics_scopes.h"
+#include "framework/platform/velmo_plugin.h"
+#include "framework/resources/image_atlas.h"
+#include "framework/util/log.h"
+#include "framework/util/profiler.h"
+#include "framework/util/velmo_math.h"
+
+namespace velmo::loom {
+namespace {
+
+constexpr float kUnlimited = std::numeric_limits<float>::quiet_NaN();
+
+/// One direction of an image: where it is drawn, and from which part of the source.
+struct Axis {
+  float &at, &size, &from, &span;
+
+  /// Keeps what lies inside the clip; false when that is nothing. The source begins at a whole
+  /// pixel.
+  bool Clip(float clip_at, float clip_size, bool mirrored) {
+    const float left = std::max(at, clip_at), right = std::min(at + size, clip_at + clip_size);
+    const float source_left = from + (left - at) / size * span;
+    const float source_right = from + (right - at) / size * span;
+    const float cut = source_right - source_left;
+    const float begin = std::trunc(source_left);
+    from = mirrored ? std::trunc(2 * from + span - (cut + begin)) : begin;
+    span = cut;
+    at = left;
+    size = right - left;
+    return size > 0 && span > 0;
+  }
+
+  /// Keeps what lies inside a piece of `piece_size` source pixels that begins `offset` before the
+  /// source does.
+  void ClipToPiece(float offset, float piece_size) {
+    const float scale = size / span;
+    const float hidden_before = std::max(-offset, 0.0f);
+    const float begin = std::max(offset, 0.0f);
+    const float hidden_after = std::max(begin + span - hidden_before - piece_size, 0.0f);
+    at += scale * hidden_before;
+    span -= hidden_before + hidden_after;
+    size -= scale * (hidden_before + hidden_after);
+    from = begin;
+  }
+};
+
+bool ReportMissing(const std::shared_ptr<Image>& image) {
+  if (!image) Log::Info(u"[drawImage] image=null");
+  return !image;
+}
+
+}  // namespace
+
+void Graphics::DrawImage(const std::shared_ptr<Image>& image, float x, float y) {
+  if (ReportMissing(image)) return;
+  image->CheckUse();
+  const ImageOption& option = image->Option();
+  const auto block_width = static_cast<float>(option.BlockWidth());
+  const auto block_height = static_cast<float>(option.BlockHeight());
+  for (int row = 0; row < option.BlocksDown(); ++row) {
+    for (int column = 0; column < option.BlocksAcross(); ++column) {
+      const float left = static_cast<float>(column) * block_width;
+      const float top = static_cast<float>(row) * block_height;
+      DrawImagePart(image, {x + left, y + top, block_width, block_height, left, top, block_width,
+                            block_height});
+    }
+  }
+  if (image->HasOptimize()) return;
+
+  const AtlasRegion* const region = image->Region().get();
+  const bool in_atlas = region && region->Valid;
+  const auto width = static_cast<float>(in_atlas ? region->Width : image->GetWidth());
+  const auto height = static_cast<float>(in_atlas ? region->Height : image->GetHeight());
+  const auto drawn = [](int standard, float size) {
+    return standard >= 1 ? static_cast<float>(standard) : size;
+  };
+  DrawImagePart(image, {x, y, drawn(image->StandardWidth(), width),
+                        drawn(image->StandardHeight(), height), 0, 0, width, height});
+}
+
+void Graphics::DrawImage(const std::shared_ptr<Image>& image, float dx, float dy, int sx, int sy,
+                         int width, int height) {
+  DrawScaledImage(image, dx, dy, static_cast<float>(width), static_cast<float>(height), sx, sy,
+                  width, height);
+}
+
+void Graphics::DrawScaledImage(const std::shared_ptr<Image>& image, float dx, float dy, float width,
+                               float height, int sx, int sy, int swidth, int sheight) {
+  if (ReportMissing(image)) return;
+  DrawImagePart(image, {dx, dy, width, height, static_cast<float>(sx), static_cast<float>(sy),
+                        static_cast<float>(swidth), static_cast<float>(sheight)});
+}
+
+void Graphics::DrawImagePart(const std::shared_ptr<Image>& image, ImageArea area) {
+  if (!culling_.IsEmpty() && !CheckLocalMatrix() &&
+      !VelmoMath::CheckHitRect(culling_, {area.x, area.y, area.width, area.height})) {
+    return;
+  }
+  const auto sample = Profiler::BeginSample("DrawImage");
+  image->CheckUse();
+  if (!ClipImage(*image, area)) return;
+
+  const FlipScope flip(*this, area.swidth * 0.5f, area.sheight * 0.5f);
+  if (image->HasOptimize()) {
+    DrawPieces(image, area);
+  } else {
+    DrawBitmap(image, area);
+  }
+}
+
+Graphics::FlipScope::FlipScope(Graphics& g, float px, float py)
+    : g_(g), flipped_(g.flipmode_ != FLIP_NONE) {
+  if (!flipped_) return;
+  if (g.flipmode_ >= FLIP_ROTATE_LEFT) {
+    g.PushMatrix(Matrix::Rotate(-90, px, py));  // both ways alike, as pictures are made for it
+  } else {
+    g.PushMatrix(Matrix::Scale(g.flipmode_ & FLIP_HORIZONTAL ? -1.0f : 1.0f,
+                               g.flipmode_ & FLIP_VERTICAL ? -1.0f : 1.0f, px, py));
+  }
+}
+
+Graphics::FlipScope::~FlipScope() {
+  if (flipped_) g_.PopMatrix();
+}
+
+bool Graphics::ClipImage(const Image& image, ImageArea& area) {
+  const auto& [x, y, width, height] = imageClip_;
+  const bool clips_x = !std::isnan(x) && !std::isnan(width);
+  const bool clips_y = !std::isnan(y) && !std::isnan(height);
+  if (!clips_x && !clips_y) return true;
+  if (!image.Option().Frames().empty()) {
+    static bool warned = false;
+    if (!std::exchange(warned, true) && Config::PRINT) {
+      VelmoPlugin::ShowToast(u"sebを使って最適化した画像に ImageClip は使えません。", 0);
+    }
+    return true;
+  }
+  Axis across{area.x, area.width, area.sx, area.swidth};
+  Axis down{area.y, area.height, area.sy, area.sheight};
+  return (!clips_x || across.Clip(x, width, flipmode_ & 1)) &&
+         (!clips_y || down.Clip(y, height, flipmode_ & 2));
+}
+
+void Graphics::DrawPieces(const std::shared_ptr<Image>& image, const ImageArea& area) {
+  const ImageOption& option = image->Option();
+  const ImageArea source = GetPieceSource(*image, area);
+  int column = 0, row = 0;
+  float left = source.sx, top = source.sy;  // from the corner of the block or frame
+  if (const auto frames = option.Frames(); !frames.empty()) {
+    const auto fits = [&](const ImageOption::Frame& f) {
+      return static_cast<float>(f.u) == source.sx && static_cast<float>(f.v) == source.sy &&
+             static_cast<float>(f.w) == source.swidth && static_cast<float>(f.h) == source.sheight;
+    };
+    const auto found = std::ranges::find_if(frames, fits);
+    if (found == frames.end()) return;
+    column = static_cast<int>(found - frames.begin());
+    left = top = 0;
+  } else {
+    if (source.sx < 0 || source.sy < 0) return;
+    column = static_cast<int>(source.sx) / option.BlockWidth();
+    row = static_cast<int>(source.sy) / option.BlockHeight();
+    if (column >= option.BlocksAcross() || row >= option.BlocksDown()) return;
+    left -= static_cast<float>(column * option.BlockWidth());
+    top -= static_cast<float>(row * option.BlockHeight());
+  }
+  for (int pass = 0; pass < option.Passes(); ++pass) {
+    const ImageOption::Piece* const piece = option.GetPiece(column, row, pass);
+    const std::shared_ptr<Image> stored = piece ? image->GetPieceImage(*piece) : nullptr;
+    if (!stored) continue;
+    ImageArea part = source;
+    Axis{part.x, part.width, part.sx, part.swidth}.ClipToPiece(left - piece->x, piece->srcW);
+    Axis{part.y, part.height, part.sy, part.sheight}.ClipToPiece(top - piece->y, piece->srcH);
+    part.sx += piece->srcX;
+    part.sy += piece->srcY;
+    DrawPiece(stored, part, area);
+  }
+}
+
+/// Tiled pictures know their source in pixels of the texture only.
+Graphics::ImageArea Graphics::GetPieceSource(const Image& image, ImageArea area) {
+  const ImageOption& option = image.Option();
+  if (!option.Frames().empty()) return area;
+  const auto convert = [](int pixels, int standard, float& from, float& span) {
+    if (standard < 1) return;
+    const float ratio = static_cast<float>(pixels) / static_cast<float>(standard);
+    span = std::trunc(span * ratio);
+    from = std::trunc(ratio * from);
+  };
+  convert(option.BlockWidth() * option.BlocksAcross(), image.StandardWidth(), area.sx, area.swidth);
+  convert(option.BlockHeight() * option.BlocksDown(), image.StandardHeight(), area.sy,
+          area.sheight);
+  return area;
+}
+
+/// Under a matrix the piece shares the pivot of the whole.
+void Graphics::DrawPiece(const std::shared_ptr<Image>& stored, ImageArea part,
+                         const ImageArea& whole) {
+  if (!CheckLocalMatrix()) return DrawBitmap(stored, part);
+  const LocalMatrixScope matrix(*this, Matrix::Translate(part.x - whole.x, part.y - whole.y));
+  part.x = whole.x;
+  part.y = whole.y;
+  DrawBitmap(stored, part);
+}
+
+void Graphics::SetImageClip(float x, float y, float width, float height) {
+  imageClip_ = {x, y, width, height};
+}
+
+void Graphics::PushImageClip() {
+  imageClipStack_.push_back(imageClip_);
+}
+
+void Graphics::PushImageClip(float x, float y, float width, float height) {
+  PushImageClip();
+  SetImageClip(x, y, width, height);
+}
+
+void Graphics::PopImageClip() {
+  if (const auto clip = PopFrom(imageClipStack_)) imageClip_ = *clip;
+}
+
+std::optional<std::array<float, 4>> Graphics::GetImageClip() const {
+  if (std::isnan(imageClip_[0])) return std::nullopt;
+  return imageClip_;
+}
+
+void Graphics::ClearImageClip() {
+  imageClip_.fill(kUnlimited);
+}
+
+void Graphics::SetImageExpand(float expand) {
+  imageExpand_ = expand;
+}
+
+void Graphics::PushImageExpand() {
+  imageExpandStack_.push_back(imageExpand_);
+}
+
+void Graphics::PushImageExpand(float expand) {
+  PushImageExpand();
+  SetImageExpand(expand);
+}
+
+void Graphics::PopImageExpand() {
+  if (const auto expand = PopFrom(imageExpandStack_)) SetImageExpand(*expand);
+}
+
+}  // namespace velmo::loom
