@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <cstdint>
 #include <memory>
 #include <optional>
@@ -36,7 +37,8 @@ class Storage {
   static constexpr int FILENAME_MAX_LENGTH = 8;
   static constexpr int FILEEXT_MAX = 3;
 
-  static void Setup(int access, int share, std::u16string_view root);
+  /// Old handsets asked who may use the files; nothing here depends on it.
+  static void Setup(int /*access*/, int /*share*/, std::u16string_view /*root*/) {}
   /// The folder of a medium, with a closing "/"; empty for media without one.
   static std::u16string GetFolder(int media);
   /// Null for media that are not served. `assemblyName` names a hosted game, whose files are kept
@@ -67,8 +69,14 @@ class Storage {
  private:
   Storage(int media, std::u16string folder) : media_(media), folder_(std::move(folder)) {}
 
+  void CheckOpen() const;
+  /// None for a name that would leave the folder.
+  std::optional<std::string> PathOf(std::u16string_view name) const;
+  std::string PathToChange(std::u16string_view name) const;
+
   const int media_;
-  std::u16string folder_;
+  const std::u16string folder_;
+  std::atomic<bool> closed_ = false;
 };
 
 }  // namespace velmo::loom

@@ -5,9 +5,12 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <array>
 #include <cerrno>
 #include <cstring>
 #include <filesystem>
+#include <functional>
+#include <mutex>
 #include <system_error>
 #include <utility>
 
@@ -99,6 +102,9 @@ std::optional<Bytes> ReadFile(const std::string& path) {
 }
 
 void WriteFile(const std::string& path, std::span<const uint8_t> contents) {
+  // Two writers of one file share the name beside it; a few locks keep them apart.
+  static std::array<std::mutex, 16> locks;
+  const std::lock_guard guard(locks[std::hash<std::string>()(path) % locks.size()]);
   const std::string beside = path + "_new";
   Descriptor file(open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600));
   if (file.Number() < 0) Fail("create", beside, errno);
@@ -162,8 +168,10 @@ std::vector<std::string> ListFolders(const std::string& folder) {
 
 bool StaysBelow(const std::string& name) {
   const fs::path path(name);
-  return !name.empty() && path.is_relative() && name.find('\0') == std::string::npos &&
-         std::none_of(path.begin(), path.end(), [](const fs::path& part) { return part == ".."; });
+  const auto stays = [](const fs::path& part) { return part.empty() || part == "."; };
+  return path.is_relative() && name.find('\0') == std::string::npos &&
+         std::find(path.begin(), path.end(), "..") == path.end() &&
+         !std::all_of(path.begin(), path.end(), stays);
 }
 
 }  // namespace host

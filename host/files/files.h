@@ -32,7 +32,8 @@ void MoveFile(const std::string& from, const std::string& to);
 std::vector<std::string> ListFiles(const std::string& folder);
 std::vector<std::string> ListFolders(const std::string& folder);
 
-/// Whether a name stays below the folder it is put behind: relative, not empty, no "..".
+/// Whether a name stays below the folder it is put behind: relative, no "..", and not the folder
+/// itself.
 bool StaysBelow(const std::string& name);
 
 }  // namespace host
