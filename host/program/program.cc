@@ -250,6 +250,10 @@ void Program::SetFrameRate(int frames_a_second) {
   state.frame_time = std::chrono::microseconds(1000000 / std::clamp(frames_a_second, 1, 1000));
 }
 
+int Program::FrameRate() {
+  return static_cast<int>(std::chrono::seconds(1) / state.frame_time);
+}
+
 void Program::RequestQuit() {
   state.quit = true;
 }

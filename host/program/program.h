@@ -19,6 +19,7 @@ class Program {
   static int Run(const Options& options, const Factory& create);
 
   static void SetFrameRate(int frames_a_second);
+  static int FrameRate();
   static void RequestQuit();
 
   /// Runs once a frame after the updates, until it returns false.
