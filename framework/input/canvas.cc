@@ -26,7 +26,7 @@ Canvas* Canvas::GetInstance(bool make) {
   return the_canvas;
 }
 
-Canvas::Canvas() : defaultFont_(std::make_unique<Font>()) {}
+Canvas::Canvas() = default;
 Canvas::~Canvas() = default;
 
 void Canvas::Init() {

@@ -30,6 +30,7 @@ Graphics* Canvas::OpenPass(Graphics* g, int meshId, bool beginMesh) {
   const bool meshes = !g->IsRenderGUIMode();
   if (meshes && beginMesh) g->BeginMesh(meshId);
   g->ResetRender();
+  if (!defaultFont_) defaultFont_ = std::make_unique<Font>();
   g->SetFont(*defaultFont_);
   if (meshes && meshId != -1) g->SetCurrentMeshManager(meshId);
   Graphics::SetCurrent(g);

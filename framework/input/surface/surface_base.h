@@ -4,6 +4,8 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
+#include <utility>
 #include <vector>
 
 #include "framework/input/surface/motion_event.h"
@@ -26,7 +28,8 @@ class KeyEvent;
 /// Pointer events may arrive at any time; the surface notes the first and the latest one. Once an
 /// update step the surface manager calls `DoBegin`, then `DoEvent` for the areas until one takes
 /// the touch, then `DoEnd`, which delivers what the touch means: to the area's own callback, or
-/// past the hook of the top screen to `OnTouchEvent`.
+/// past the hook of the top screen to `OnTouchEvent`. What arrives meanwhile waits for the next
+/// step. UI thread only.
 class SurfaceBase {
  public:
   /// False keeps the event from the surface.
@@ -64,7 +67,7 @@ class SurfaceBase {
   virtual int GetGameWidth() const;
   virtual int GetGameHeight() const;
 
-  // Input. From any thread.
+  // Input.
   virtual void OnReceiveTouchEvent(const MotionEvent& evt);
 
   virtual void OnKeyDown(int /*key*/) {}
@@ -116,8 +119,8 @@ class SurfaceBase {
   bool IsTouch() const { return touch_; }
   bool IsMultiTouchEnable() const { return multiTouchEnable_; }
   /// Where the latest pointer event was.
-  int LastTouchX() const { return lastTouchX_; }
-  int LastTouchY() const { return lastTouchY_; }
+  int LastTouchX() const { return lastTouch_.x; }
+  int LastTouchY() const { return lastTouch_.y; }
 
   // The events of this step that are still to be delivered.
   static constexpr int kAnyType = -1;
@@ -130,8 +133,10 @@ class SurfaceBase {
 
   /// Presses the first area of this id in the next step, as a finger would.
   void TouchDown(int componentId);
-  /// Ends every touch and ignores the next two steps. A virtual keypad keeps its touches.
-  virtual void ClearTouchEvent();
+  /// Ends every touch with the next step and ignores what arrives until then.
+  void ClearTouchEvent();
+  /// A virtual keypad does: keys that are held on it outlive a change of the screen.
+  virtual bool KeepsTouches() const { return false; }
   /// Forgets that a touch is in progress.
   void ClearTouch() { touch_ = false; }
   /// Forgets where touches began and are, without events.
@@ -190,49 +195,120 @@ class SurfaceBase {
   Graphics* CurrentGraphics() const { return graphics_; }
 
  private:
+  struct Position {
+    int x = 0, y = 0;
+  };
+  /// What an event says about its first pointer, in pixels of the screen.
+  struct TouchRecord {
+    int action = MotionEvent::ACTION_DOWN;
+    float x = 0, y = 0;
+    float deltaX = 0, deltaY = 0, deltaTime = 0;
+  };
   /// Where a touch is or began.
   struct TouchPoint {
+    TouchPoint() = default;
+    TouchPoint(std::shared_ptr<TouchComponent> area, Position at)
+        : key(area->GetKey()),
+          x(static_cast<float>(at.x)),
+          y(static_cast<float>(at.y)),
+          component(std::move(area)) {}
+
     int64_t key = 0;
     float x = 0, y = 0;
-    float dragBaseX = 0, dragBaseY = 0;  // moves on by whole steps of the drag grid
+    float dragBaseX = x, dragBaseY = y;  // moves on by whole steps of the drag grid
     std::shared_ptr<TouchComponent> component;
   };
+  using TouchPoints = std::vector<TouchPoint>;
   struct TouchEventHook {
     std::weak_ptr<FormBase> form;
     OnTouchEventDelegate method;
   };
   struct Window {
     Graphics* graphics = nullptr;
-    int scale = 100;
+    float scale = 100;
   };
+  struct Pinch {
+    std::array<bool, 2> held{};  // which of the two fingers are down
+    TouchEvent::PinchPoints now{}, begin{};
+    bool started = false;  // since the last step
+    int distance = 0;      // gained since the last step
+  };
+
+  std::shared_ptr<TouchComponent> TakeFromPool();
+  static bool Contains(const TouchComponent& c, Position at);
+  bool HasPoint(const TouchPoints& points, int id, int value) const;
+  bool HasPoint(const TouchPoints& points, int id) const;
+
+  // surface_place.cc
+  float Scale() const { return scaleRatio_ / 100; }
+  Position ToLocal(float x, float y) const;
+  int ToGameSize(int pixels) const;
+
+  // surface_input.cc
+  void Record(const MotionEvent& evt);
+  void TrackPinch(const MotionEvent& evt, int offset);
+
+  // surface_touch.cc: what the finger does to an area that it is on.
+  void BeginOn(const std::shared_ptr<TouchComponent>& c, Position at);
+  void MoveOn(const std::shared_ptr<TouchComponent>& c, Position at);
+  void EndOn(const std::shared_ptr<TouchComponent>& c, Position at);
+  void AddPinch(const std::shared_ptr<TouchComponent>& c, size_t firstEvent);
+  void CancelLostAreas(TouchPoints& points);
+  bool IsPressedInThisStep(const TouchComponent& c) const;
+  static TouchPoint* Find(TouchPoints& points, int64_t key);
+  TouchEvent& CreateTouchEvent(int type, const std::shared_ptr<TouchComponent>& c);
+  TouchEvent& AddEvent(int type, const std::shared_ptr<TouchComponent>& c);
+  void AddDown(const std::shared_ptr<TouchComponent>& c);
+
+  // surface_drag.cc
+  void AddDrag(const std::shared_ptr<TouchComponent>& c, TouchPoint& began, Position at);
+  void AddDrag(int type, const std::shared_ptr<TouchComponent>& c, int dx, int dy);
+  static void LimitDrag(const TouchComponent& c, const TouchPoint& began);
+
+  // surface_delivery.cc
+  void LeaveLostAreas();
+  void CompleteTouches();
+  void AddHeldAreas(size_t first);
+  void FillPositions();
+  OnTouchEventDelegate ChooseHook();
+  void Deliver();
+  void FinishStep();
 
   std::vector<std::shared_ptr<TouchComponent>> componentBuffer_;  // only grows
   std::vector<std::shared_ptr<TouchComponent>> components_;
-  std::vector<TouchPoint> startTouchList_, lastTouchList_;
+  int scrollBgComponent_ = -1;
+  std::vector<int> scrollBarComponents_;
+  bool registTouch_ = false;
+
+  // The first and the latest input since the last step, and the latest of the last step with any.
+  std::optional<TouchRecord> start_, last_, last2_;
+  std::vector<MotionEvent> delay_;  // only grows
+  size_t delayNum_ = 0;
+  bool lock_ = false;  // a step runs
+  bool multiTouchEnable_ = true;
+  Pinch pinch_;
+  Position lastTouch_;
+
+  TouchPoints startTouchList_, lastTouchList_;
+  bool touch_ = false;
   int touchDownComponentId_ = -1;
   bool delayEraseTouchDownComponentId_ = false;
   std::shared_ptr<TouchComponent> touchDownComponent_;  // to be pressed in the next step
-  bool touch_ = false;
 
   std::vector<std::unique_ptr<TouchEvent>> touchEventBuffer_;  // only grows
   size_t touchEventBufferNum_ = 0;
   std::vector<TouchEvent*> taskBuffer_;   // of this step's areas
   std::vector<TouchEvent*> touchEvents_;  // to be delivered
+  std::vector<TouchEventHook> touchEventHooks_;
+  bool touchCancelOnce_ = false;
+  bool clearTouchEvent_ = false;
+  int invalidTouchFrames_ = 0;
 
   int x_ = 0, y_ = 0, width_ = 0, height_ = 0;
   float scaleRatio_ = 100;
+  int touchOffset_ = -18;  // pixels at 320 dpi
   std::vector<Window> windows_;
   Graphics* graphics_ = nullptr;
-  std::vector<int> scrollBarComponents_;
-  int scrollBgComponent_ = -1;
-  int touchOffset_ = -18;  // pixels at 320 dpi
-  int lastTouchX_ = 0, lastTouchY_ = 0;
-  bool registTouch_ = false;
-  bool touchCancelOnce_ = false;
-  std::vector<TouchEventHook> touchEventHooks_;
-  int invalidTouchFrames_ = 0;
-  bool clearTouchEvent_ = false;
-  bool multiTouchEnable_ = true;
 };
 
 }  // namespace velmo::loom

@@ -74,7 +74,12 @@ class SurfaceManagerBase {
   static inline SurfaceBase* currentSurface_ = nullptr;
   static inline bool autoGLRender_ = false, autoGLRenderClipEnable_ = false;
 
-  std::vector<std::shared_ptr<TouchComponent>> components_;  // of all surfaces, for one dispatch
+  /// All areas, by priority and, among equal ones, in the order in which they are drawn.
+  void GatherComponents();
+  /// A pad's button shown on an area clicks it, once.
+  static bool PressButton(const std::shared_ptr<TouchComponent>& area);
+
+  std::vector<std::shared_ptr<TouchComponent>> components_;  // kept for its memory
 };
 
 }  // namespace velmo::loom

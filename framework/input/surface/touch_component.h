@@ -34,6 +34,10 @@ class TouchComponent {
   int GetPriority() const;
   bool Check(int bit) const { return option && option->Check(bit); }
 
+  /// What the area's component, or else the top screen, holds under a type of value.
+  int GetTouchValue(int type) const;
+  void SetTouchValue(int type, int value) const;
+
   void SetPaint(int x, int y) {
     paintX = x;
     paintY = y;

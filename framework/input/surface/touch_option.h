@@ -40,7 +40,7 @@ class TouchOption : public std::enable_shared_from_this<TouchOption> {
   using Ints = std::initializer_list<int>;
 
   struct ButtonHint {
-    int button = 0;  // as `Joystick::Buttons`
+    Joystick::Buttons button = Joystick::Buttons::None;
     int x = 0, y = 0, anchor = 0, scale = 0;
   };
 
@@ -99,9 +99,6 @@ class TouchOption : public std::enable_shared_from_this<TouchOption> {
 
   bool Lock = false;  // in use in this paint
   int hasCount = 0;   // images that hold it
-
- private:
-  static std::vector<Ptr> buffer;
 };
 
 }  // namespace velmo::loom
