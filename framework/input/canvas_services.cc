@@ -43,13 +43,16 @@ std::u16string Canvas::GetWebAddress(std::u16string_view url) {
 
 bool Canvas::OpenBrowser(std::u16string_view url) {
   try {
-    return UiThread::Run([url = std::u16string(url)] {
+    const std::u16string address = GetWebAddress(url);
+    if (!address.starts_with(u"http://") && !address.starts_with(u"https://")) {
+      Log::Info(u"No web address, so it stays closed: " + address);
+      return false;
+    }
+    return UiThread::Run([url = std::u16string(url), address] {
       FormManagerBase::ProcessEvent(AppEventType::Browser, {url});
       lastOpenBrowserFrame_ = IApplication::TotalFrames();
-      const std::u16string address = GetWebAddress(url);
       Log::Info(u"[OpenURL] " + address);
-      const bool web = address.starts_with(u"http://") || address.starts_with(u"https://");
-      return web && host::System::OpenAddress(host::ToUtf8(address));
+      return host::System::OpenAddress(host::ToUtf8(address));
     });
   } catch (const std::exception& e) {
     Log::Info(u"ブラウザの起動に失敗しました。" + std::u16string(url), e);

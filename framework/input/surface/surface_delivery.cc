@@ -27,19 +27,20 @@ void SurfaceBase::DoEnd() {
     ~Finisher() { surface.FinishStep(); }
   } const finisher{*this};
 
-  const bool clear = std::exchange(clearTouchEvent_, false);
-  if (clear) {
-    LeaveLostAreas();
-    ClearTouchLists();
-    touchEvents_ = taskBuffer_;
-  }
+  const size_t first = touchEvents_.size();
   if (invalidTouchFrames_ > 0) {
     --invalidTouchFrames_;
     last_.reset();
-    if (!clear) touchEvents_.clear();
+    taskBuffer_.clear();
+    if (std::exchange(clearTouchEvent_, false)) LeaveLostAreas();
+    ClearTouchLists();
+    touchEvents_ = taskBuffer_;
+  } else if (last_) {
+    CompleteTouches();
+  } else {
+    // Only a press by the program comes without input.
+    touchEvents_.insert(touchEvents_.end(), taskBuffer_.begin(), taskBuffer_.end());
   }
-  const size_t first = touchEvents_.size();
-  if (last_ && !clear) CompleteTouches();
   AddHeldAreas(first);
   FillPositions();
   Deliver();
