@@ -4,6 +4,10 @@
 
 #include <limits>
 #include <memory>
+#include <string>
+
+#include "host/base/text.h"
+#include "javalib/jlocale.h"
 
 namespace velmo::loom {
 namespace {
@@ -35,9 +39,13 @@ int FirstLine(int from, int step, int lines, int cells, Stays stays) {
 }  // namespace
 
 int64_t ArrayUtil::CompareTexts(std::u16string_view x, std::u16string_view y) {
-  static const std::unique_ptr<const icu::Collator> collator = [] {
+  // Asked outside of the guard below: the answer may have to come from the UI thread.
+  const JLocale& locale = JLocale::GetDefault();
+  static const std::unique_ptr<const icu::Collator> collator = [&] {
+    const std::string language = host::ToUtf8(locale.GetLanguage());
     UErrorCode error = U_ZERO_ERROR;
-    return std::unique_ptr<const icu::Collator>(icu::Collator::createInstance(error));
+    return std::unique_ptr<const icu::Collator>(
+        icu::Collator::createInstance(icu::Locale(language.c_str()), error));
   }();
   if (!collator) return x.compare(y);
   UErrorCode error = U_ZERO_ERROR;
