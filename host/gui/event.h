@@ -27,6 +27,7 @@ struct GuiEvent {
   Kind kind = Kind::kNone;
   Vector2 position;  // of the pointer, pixels from the top left
   Key key = Key::kNone;
+  bool repeat = false;  // the key is only held
   bool control = false, shift = false;
   float scroll = 0;  // notches
   std::u16string text;

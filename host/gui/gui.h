@@ -41,12 +41,22 @@ class Gui {
   static void DrawTexture(const Area& at, const std::shared_ptr<Texture>& texture, const Area& uv,
                           bool blend);
   static void Box(const Area& at, const Color& color);
+  enum class Edge { kSharp, kSoft };
+  /// A box with round corners. Soft edges fade over the whole radius, as shadows do.
+  static void RoundedBox(const Area& at, float radius, const Color& color,
+                         Edge edge = Edge::kSharp);
 
   /// Clips to the rectangle and moves the origin to its corner until the matching `EndGroup`.
   static void BeginGroup(const Area& at);
   static void EndGroup();
 
-  /// True when the button was clicked in this step, or chosen with Return while it has the focus.
+  /// True when the area was clicked in this step, or chosen with Return while it has the focus.
+  /// This makes a control of whatever is drawn there.
+  static bool Click(const Area& at, std::string_view name);
+  static bool IsPressed(std::string_view name);
+  /// The mouse is over the area.
+  static bool IsHovered(const Area& at);
+  /// A control with the GUI's own looks.
   static bool Button(const Area& at, std::u16string_view text, const TextStyle& style,
                      std::string_view name);
   /// Edits `text` in place while it has the focus.

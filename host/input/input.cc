@@ -10,7 +10,18 @@ namespace {
 /// shown one frame after the other.
 class Button {
  public:
-  void Report(bool down) { (down ? pressed_ : released_) = true; }
+  void Report(bool down) {
+    if (down) {
+      pressed_ = true;
+    } else {
+      released_ = held_ || pressed_;  // the press may have been meant for somebody else
+    }
+  }
+  /// Also forgets a press that no frame has seen yet.
+  void Release() {
+    pressed_ = false;
+    released_ = held_;
+  }
 
   void BeginFrame() {
     const bool was_held = held_;
@@ -167,13 +178,13 @@ void Input::ReportTouch(long device_id, Finger what, Vector2 position) {
 }
 
 void Input::ReleaseAll() {
-  const auto release = [](Button& button) {
-    if (button.held()) button.Report(false);
-  };
+  const auto release = [](Button& button) { button.Release(); };
   std::for_each(state.keys.begin(), state.keys.end(), release);
   std::for_each(state.mouse.begin(), state.mouse.end(), release);
   std::for_each(state.pad.begin(), state.pad.end(), release);
+  std::erase_if(state.fingers, [](const TrackedFinger& finger) { return !finger.shown; });
   for (auto& finger : state.fingers) finger.end = Touch::Phase::kCanceled;
+  state.reported_wheel = 0;
 }
 
 void Input::BeginFrame(float seconds) {

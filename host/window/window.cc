@@ -51,6 +51,14 @@ Vector2 ToScreen(float x, float y) {
   return {(pixel_x - area.x) * width / area.width, (pixel_y - area.y) * height / area.height};
 }
 
+/// The way back, for the windows that the system opens near something.
+SDL_Rect ToWindow(const Area& at) {
+  const Vector2 origin = ToScreen(0, 0), unit = ToScreen(1, 1);
+  const float wide = unit.x - origin.x, high = unit.y - origin.y;  // of one point on the screen
+  return {static_cast<int>((at.x - origin.x) / wide), static_cast<int>((at.y - origin.y) / high),
+          static_cast<int>(at.width / wide), static_cast<int>(at.height / high)};
+}
+
 Vector2 FromBottom(Vector2 position) {
   return {position.x, static_cast<float>(Screen::Height()) - position.y};
 }
@@ -76,7 +84,12 @@ void TakeKey(const SDL_KeyboardEvent& key) {
   }
   const Key name = KeyOf(key.keysym);
   if (!key.repeat) Input::ReportKey(name, down);
-  AddEvent(down ? GuiEvent::Kind::kKeyDown : GuiEvent::Kind::kKeyUp).key = name;
+  GuiEvent& event = AddEvent(down ? GuiEvent::Kind::kKeyDown : GuiEvent::Kind::kKeyUp);
+  event.key = name;
+  event.repeat = key.repeat != 0;
+  // As they were at that moment; a quick hand has let go of them by now.
+  event.control = (key.keysym.mod & KMOD_CTRL) != 0;
+  event.shift = (key.keysym.mod & KMOD_SHIFT) != 0;
 }
 
 void TakeMouseButton(const SDL_MouseButtonEvent& button) {
@@ -301,8 +314,7 @@ void Window::SetClipboard(std::u16string_view text) {
 
 void Window::StartTextInput(const Area& near) {
   if (!state.window) return;
-  SDL_Rect rectangle{static_cast<int>(near.x), static_cast<int>(near.y),
-                     static_cast<int>(near.width), static_cast<int>(near.height)};
+  const SDL_Rect rectangle = ToWindow(near);
   SDL_SetTextInputRect(&rectangle);
   if (!SDL_IsTextInputActive()) SDL_StartTextInput();
 }

@@ -26,6 +26,19 @@ TEST_F(InputTest, APressAndReleaseBetweenTwoFramesIsStillSeenOnce) {
   EXPECT_FALSE(Input::WentUp(Key::kReturn));
 }
 
+TEST_F(InputTest, APressMeantForABoxLeavesNoTrace) {
+  Input::ReportKey(Key::kReturn, true);
+  Input::ReleaseAll();  // the box has closed
+  Input::ReportKey(Key::kReturn, false);
+  Input::BeginFrame(0.05f);
+  EXPECT_FALSE(Input::IsHeld(Key::kReturn));
+  Input::ReportKey(Key::kReturn, true);
+  for (int frame = 0; frame < 3; ++frame) {
+    Input::BeginFrame(0.05f);
+    EXPECT_TRUE(Input::IsHeld(Key::kReturn));
+  }
+}
+
 TEST_F(InputTest, ATapShowsItsBeginningAndItsEndInTwoFrames) {
   Input::ReportTouch(77, Input::Finger::kDown, {10, 20});
   Input::ReportTouch(77, Input::Finger::kUp, {12, 20});
