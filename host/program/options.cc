@@ -26,6 +26,7 @@ const char* Options::Usage() {
          "  --headless         draw without a window\n"
          "  --frames N         end after N frames\n"
          "  --screenshot FILE  write the last picture as PNG\n"
+         "  --answer TEXT      answer the next box of a run without a window\n"
          "  --help             show this text\n";
 }
 
@@ -47,6 +48,8 @@ Options Options::Parse(int count, const char* const* arguments) {
       options.screenshot = value();
     } else if (option == "--data") {
       options.data_folder = value();
+    } else if (option == "--answer") {
+      options.answers.push_back(ToUtf16(value()));
     } else if (option == "--size") {
       const std::string_view size = value();
       const size_t cross = size.find('x');

@@ -12,6 +12,7 @@ struct Options {
   int width = 0, height = 0;
   std::string screenshot;
   std::string data_folder;
+  std::vector<std::u16string> answers;  // for boxes of a run without a window
   std::vector<std::string> rest;
   bool help = false;
 

@@ -11,6 +11,7 @@
 
 #include "host/base/exception.h"
 #include "host/base/log.h"
+#include "host/device/box_answers.h"
 #include "host/files/files.h"
 #include "host/files/picture.h"
 #include "host/gpu/context.h"
@@ -54,6 +55,7 @@ struct State {
   bool quit = false, failed = false;
   std::vector<std::function<bool()>> routines;
   std::map<std::string, std::function<void(const std::u16string&)>> listeners;
+  std::function<bool()> box;  // open over the program's picture; none mostly
   std::string screenshot;
   Window::News news;
 };
@@ -102,6 +104,30 @@ class Resizer {
   Window::Size taken_, latest_;
   Clock::time_point changed_at_;
 };
+
+/// Shows a box what the player did; true when it is done with them.
+bool StepThrough(const std::function<bool()>& step) {
+  std::vector<GuiEvent> events = std::exchange(Window::Gathered().events, {});
+  events.insert(events.begin(), GuiEvent{.kind = GuiEvent::Kind::kLayout});
+  return std::any_of(events.begin(), events.end(), [&](GuiEvent& event) {
+    const GuiStep current(std::move(event));
+    return step();
+  });
+}
+
+/// While a box is open all input is for it, and the program sees none.
+void StepBox() {
+  if (!state.box) return;
+  const bool done = StepThrough(std::function(state.box));
+  Input::ReleaseAll();
+  if (!done) return;
+  state.box = nullptr;
+  Window::StopTextInput();
+}
+
+void ShowPicture() {
+  Overlay::Show(state.box);
+}
 
 void DeliverMessages() {
   std::vector<Message> messages;
@@ -166,6 +192,7 @@ void SaveScreenshot(const std::string& file) {
 }
 
 void RunFrame(bool first, float seconds) {
+  StepBox();
   Input::BeginFrame(seconds);
   TakeNews();
   DeliverMessages();
@@ -186,9 +213,11 @@ void WaitUntil(Clock::time_point next) {
   while (!state.quit) {
     Window::Poll();
     Guard([] { state.component->ServeTasks(); });
-    if (Window::Gathered().needs_paint || Overlay::HasChanged()) {
+    const bool box_changes = state.box && !Window::Gathered().events.empty();
+    if (box_changes) StepBox();
+    if (box_changes || Window::Gathered().needs_paint || Overlay::HasChanged()) {
       Window::Gathered().needs_paint = false;
-      Overlay::Show();
+      ShowPicture();
     }
     const Clock::time_point now = Clock::now();
     if (now >= next) return;
@@ -208,7 +237,7 @@ void RunFrames(int limit) {
     Window::Poll();
     if (Window::IsOpen()) resizer.Update(frame);
     RunFrame(frame == 0, std::chrono::duration<float>(begin - previous).count());
-    Overlay::Show();
+    ShowPicture();
     previous = begin;
     WaitUntil(begin + state.frame_time);
   }
@@ -219,6 +248,7 @@ void RunFrames(int limit) {
 int Program::Run(const Options& options, const Factory& create) {
   if (!options.data_folder.empty()) System::SetDataFolder(options.data_folder);
   System::SetArguments(options.rest);
+  BoxAnswers::Set(options.answers);
   const Window::Size size =
       options.width > 0 ? Window::Size{options.width, options.height} : kDefaultSize;
   std::optional<HeadlessContext> headless;
@@ -281,23 +311,19 @@ void Program::RunModal(const std::function<bool()>& step) {
   if (!Window::IsOpen()) {
     throw InvalidOperationException(u"A box that waits for an answer needs a window.");
   }
-  bool done = false;
-  while (!done) {
+  while (!state.quit) {
     Window::Poll();
-    Window::News news;
-    std::swap(news.events, Window::Gathered().events);
     if (Window::Gathered().close_requested) RequestQuit();
-    news.events.insert(news.events.begin(), GuiEvent{.kind = GuiEvent::Kind::kLayout});
-    for (GuiEvent& event : news.events) {
-      const GuiStep current(std::move(event));
-      done = done || step();
-    }
-    Overlay::Show([&] { step(); });
+    if (StepThrough(step)) break;
+    Overlay::Show(step);
     std::this_thread::sleep_for(milliseconds(16));
-    done = done || state.quit;
   }
   Window::StopTextInput();
   Input::ReleaseAll();
+}
+
+void Program::OpenBox(std::function<bool()> step) {
+  state.box = std::move(step);
 }
 
 void Program::ShowToast(std::u16string text, int time) {

@@ -35,6 +35,9 @@ class Program {
   /// Holds the program still and paints over its picture: `step` runs for every GUI event until it
   /// returns true. Without a window nobody could answer, so it must not be called.
   static void RunModal(const std::function<bool()>& step);
+  /// The same while the program goes on, without any input, until `step` returns true. Another box
+  /// takes the open one's place.
+  static void OpenBox(std::function<bool()> step);
   /// Shows a line of text over the picture for a while.
   static void ShowToast(std::u16string text, int milliseconds);
 

@@ -1,0 +1,158 @@
+#include "host/device/language_box.h"
+
+#include <algorithm>
+#include <array>
+
+#include "host/base/text.h"
+#include "host/device/box_style.h"
+#include "host/device/packed_list.h"
+#include "host/window/screen.h"
+
+namespace host {
+namespace {
+
+// In units.
+constexpr float kWidth = 200, kMargin = 12, kGap = 8, kRowHeight = 23, kButtonHeight = 26;
+constexpr const char* kBack = "language box back";
+constexpr const char* kList = "language box list";
+
+// What the device answers in place of a language's number.
+constexpr const char16_t *kDownload = u"-1", *kTemplate = u"-2", *kHelp = u"-3";
+
+std::string NameOf(size_t row) {
+  return "language box row " + std::to_string(row);
+}
+
+}  // namespace
+
+LanguageBox::LanguageBox(const std::vector<std::u16string>& languages, int current,
+                         const OptionalText& location, int mode, bool japanese)
+    : languages_(languages.size()),
+      current_(static_cast<size_t>(std::max(0, current))),
+      japanese_(japanese),
+      location_(location.value_or(u"https://")),
+      focus_(std::min(current_, languages_)) {
+  for (const std::u16string& language : languages) {
+    rows_.push_back({language, ToUtf16(std::to_string(rows_.size())), std::nullopt});
+  }
+  rows_.push_back({Say(u"言語パックをダウンロード", u"Download a language pack"), kDownload, {}});
+  if (mode != kWithoutTemplates) {
+    rows_.push_back(
+        {Say(u"翻訳を作る（日本語から）", u"Translate from Japanese"), kTemplate, u"ja"});
+    rows_.push_back({Say(u"翻訳を作る（英語から）", u"Translate from English"), kTemplate, u"en"});
+  }
+  rows_.push_back({Say(u"言語パックについて", u"About language packs"), kHelp, {}});
+  if (mode == kAskAddress) AskAddress();
+}
+
+std::u16string LanguageBox::Say(const char16_t* in_japanese, const char16_t* in_english) const {
+  return japanese_ ? in_japanese : in_english;
+}
+
+std::u16string LanguageBox::Result() const {
+  return PackList(std::array{chosen_.answer, chosen_.detail});
+}
+
+void LanguageBox::AskAddress() {
+  address_ = std::make_unique<InputBox>(
+      Device::InputPanel{.title = Say(u"言語パックのアドレス", u"Address of the language pack"),
+                         .text = location_,
+                         .positive = Say(u"ダウンロード", u"Download"),
+                         .negative = Say(u"戻る", u"Back")});
+}
+
+void LanguageBox::Choose(const Row& row) {
+  if (row.answer == kDownload) return AskAddress();
+  chosen_ = row;
+  done_ = true;
+}
+
+void LanguageBox::Answer(const OptionalText& language) {
+  chosen_.answer = language;
+  done_ = true;
+}
+
+void LanguageBox::StepAddress() {
+  if (!address_->Step()) return;
+  if (address_->IsAccepted()) {
+    chosen_ = {u"", kDownload, address_->Text()};
+    done_ = true;
+  }
+  location_ = address_->Text();
+  address_.reset();
+}
+
+void LanguageBox::HandleKeys() {
+  const GuiEvent& event = Gui::Event();
+  if (event.kind != GuiEvent::Kind::kKeyDown) return;
+  const size_t count = rows_.size();
+  if (event.key == Key::kUp) focus_ = (focus_ + count - 1) % count;
+  if (event.key == Key::kDown) focus_ = (focus_ + 1) % count;
+  shows_focus_ |= event.key == Key::kUp || event.key == Key::kDown;
+  if (event.key == Key::kTab) Gui::Focus(Gui::Focused() == kBack ? kList : kBack);
+  if (event.key == Key::kReturn && !event.repeat && Gui::Focused() == kList) Choose(rows_[focus_]);
+  if (event.key == Key::kEscape && !event.repeat) done_ = true;
+}
+
+void LanguageBox::DrawRow(const Area& at, size_t index) {
+  const float unit = BoxStyle::Unit();
+  const bool has_focus = index == focus_ && Gui::Focused() == kList;
+  if (has_focus || Gui::IsPressed(NameOf(index)) || Gui::IsHovered(at)) {
+    const float strength = has_focus ? 0.14f : 0.07f;
+    Gui::RoundedBox(at, 5 * unit, {0.09f, 0.53f, 0.50f, strength});
+  }
+  TextStyle style = BoxStyle::Body();
+  if (index >= languages_) style.size = style.size * 9 / 10;
+  if (index == current_) style.style = FontStyle::kBold;
+  const auto size = static_cast<float>(style.size);
+  const float mark = 5 * unit;
+  if (index == current_ && index < languages_) {
+    Gui::RoundedBox({at.x + 7 * unit, at.y + (at.height - mark) / 2, mark, mark}, mark / 2,
+                    {0.09f, 0.53f, 0.50f, 1});
+  }
+  Gui::Label({at.x + 20 * unit, at.y + (at.height - size) / 2, at.width, size}, rows_[index].label,
+             style);
+}
+
+bool LanguageBox::Step() {
+  if (address_) {
+    StepAddress();
+    return done_;
+  }
+  if (Gui::Focused() != kBack) Gui::Focus(kList);
+  HandleKeys();
+  if (address_) return false;
+
+  const float unit = BoxStyle::Unit(), margin = kMargin * unit, gap = kGap * unit;
+  const float width = BoxStyle::CardWidth(kWidth) - 2 * margin, row = kRowHeight * unit;
+  const TextStyle title = BoxStyle::Title();
+  const float title_height = static_cast<float>(title.size) * BoxStyle::kLineHeight;
+  const float list_height = static_cast<float>(rows_.size()) * row + gap;
+  const float around = 2 * margin + title_height + 2 * gap + kButtonHeight * unit;
+  const float visible =
+      std::min(list_height, static_cast<float>(Screen::Height()) - 2 * margin - around);
+
+  const Area card = BoxStyle::DrawCard(width + 2 * margin, around + visible);
+  const float left = card.x + margin;
+  Gui::Label({left, card.y + margin, width, title_height}, Say(u"言語", u"Language"), title);
+  const Area list{left, card.y + margin + title_height + gap, width, visible};
+  const auto top_of = [&](size_t index) {
+    return static_cast<float>(index) * row + (index < languages_ ? 0 : gap);
+  };
+  scroll_.Update(list, list_height);
+  if (std::exchange(shows_focus_, false)) scroll_.Show(top_of(focus_), row);
+  Gui::BeginGroup(list);
+  Gui::Box({0, top_of(languages_) - scroll_.Offset() - gap / 2, width, 1}, {0, 0, 0, 0.15f});
+  for (size_t i = 0; i < rows_.size(); ++i) {
+    const Area at{0, top_of(i) - scroll_.Offset(), width, row};
+    DrawRow(at, i);
+    if (Gui::Click(at, NameOf(i)) && !scroll_.IsDragged()) Choose(rows_[i]);
+  }
+  Gui::EndGroup();
+  scroll_.DrawBar();
+  const Area back{left, list.Bottom() + gap, width, kButtonHeight * unit};
+  if (BoxStyle::Button(back, Say(u"戻る", u"Back"), kBack, false)) done_ = true;
+  return done_;
+}
+
+}  // namespace host
