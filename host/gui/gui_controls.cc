@@ -93,9 +93,8 @@ bool Gui::IsPressed(std::string_view name) {
 }
 
 bool Gui::IsHovered(const Area& at) {
-  const Vector2 pointer = Input::MousePosition(), origin = GuiState::Now().Origin();
-  return at.Contains(pointer.x - origin.x,
-                     static_cast<float>(Screen::Height()) - pointer.y - origin.y);
+  const Vector2 pointer = Input::MousePosition();
+  return GuiState::Now().Covers(at, {pointer.x, static_cast<float>(Screen::Height()) - pointer.y});
 }
 
 bool Gui::Click(const Area& at, std::string_view name) {

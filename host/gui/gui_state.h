@@ -26,9 +26,12 @@ struct GuiState {
 
   Vector2 Origin() const { return origins.empty() ? Vector2{} : origins.back(); }
   bool IsRepaint() const { return event.kind == GuiEvent::Kind::kRepaint; }
-  bool IsUnderPointer(const Area& at) const {
-    return at.Contains(event.position.x - Origin().x, event.position.y - Origin().y);
+  /// Whether a place on the screen lies in an area of the innermost group, where it can be seen.
+  bool Covers(const Area& at, Vector2 place) const {
+    return at.Contains(place.x - Origin().x, place.y - Origin().y) &&
+           (groups.empty() || groups.back().Contains(place.x, place.y));
   }
+  bool IsUnderPointer(const Area& at) const { return Covers(at, event.position); }
 };
 
 }  // namespace host

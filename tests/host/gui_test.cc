@@ -60,6 +60,20 @@ TEST_F(GuiTest, AClickNeedsPressAndReleaseOnTheSameButton) {
   EXPECT_TRUE(press(GuiEvent::Kind::kPointerUp, {6, 5}, "left", left));
 }
 
+TEST_F(GuiTest, WhatAGroupHidesCannotBeClicked) {
+  const auto click = [](GuiEvent::Kind kind, Vector2 at) {
+    const GuiStep step({.kind = kind, .position = at});
+    Gui::BeginGroup({0, 10, 20, 10});
+    const bool clicked = Gui::Click({0, -10, 20, 15}, "row");  // its upper part is scrolled away
+    Gui::EndGroup();
+    return clicked;
+  };
+  click(GuiEvent::Kind::kPointerDown, {5, 5});
+  EXPECT_FALSE(click(GuiEvent::Kind::kPointerUp, {5, 5}));
+  click(GuiEvent::Kind::kPointerDown, {5, 12});
+  EXPECT_TRUE(click(GuiEvent::Kind::kPointerUp, {5, 12}));
+}
+
 TEST_F(GuiTest, TextIsMeasuredInProportionToItsSize) {
   const auto font = Font::Load("Fonts/default");
   EXPECT_NEAR(font->Measure(u"あ", 12, FontStyle::kNormal), 12, 0.1);
