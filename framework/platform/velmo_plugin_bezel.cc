@@ -1,7 +1,7 @@
 #include "framework/app/config.h"
 #include "framework/forms/form_manager_base.h"
 #include "framework/platform/velmo_plugin.h"
-#include "framework/util/dir.h"
+#include "framework/util/alignment.h"
 #include "host/window/screen.h"
 
 namespace velmo::loom {

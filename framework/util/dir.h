@@ -31,7 +31,4 @@ class Dir {
   }
 };
 
-/// A side of the screen.
-enum class Alignment : int32_t { None, Left, Top, Right, Bottom };
-
 }  // namespace velmo::loom

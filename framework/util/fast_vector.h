@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <iterator>
 #include <span>
 #include <string>
 #include <utility>
@@ -18,6 +19,25 @@ namespace velmo::loom {
 /// keep what removals left there, and walking over the list visits them too.
 template <typename T>
 class FastVector {
+  template <typename List>
+  class Walk {
+   public:
+    explicit Walk(List& list) : list_(list), end_(list.Capacity()) {}
+    auto& operator*() const { return list_.ElementAt(index_); }
+    Walk& operator++() {
+      ++index_;
+      return *this;
+    }
+    bool operator==(std::default_sentinel_t) const {
+      return index_ >= std::min(end_, list_.Capacity());
+    }
+
+   private:
+    List& list_;
+    int index_ = 0;
+    const int end_;
+  };
+
  public:
   FastVector() = default;
   explicit FastVector(int initialCapacity, int capacityIncrement = 2)
@@ -39,14 +59,15 @@ class FastVector {
 
   T& ElementAt(int index) { return Slot(index); }
   const T& ElementAt(int index) const { return const_cast<FastVector*>(this)->Slot(index); }
-  T& FirstElement() { return Slot(0); }
-  T& LastElement() { return Slot(elementCount_ - 1); }
+  T& FirstElement() { return ElementAt(0); }
+  T& LastElement() { return ElementAt(elementCount_ - 1); }
+  const T& FirstElement() const { return ElementAt(0); }
+  const T& LastElement() const { return ElementAt(elementCount_ - 1); }
   void SetElementAt(T obj, int index) { Slot(index) = std::move(obj); }
 
   void RemoveElementAt(int index) {
-    T* slot = &Slot(index);
-    *slot = T{};
-    if (slot < End()) std::copy(slot + 1, End(), slot);
+    if (index < 0 || index >= elementCount_) throw OutOfRangeException();
+    std::copy(elementData_.data() + index + 1, End(), elementData_.data() + index);
     --elementCount_;
   }
   void Remove(int index) { RemoveElementAt(index); }
@@ -96,11 +117,11 @@ class FastVector {
   }
   std::u16string ToString() const { return u"FastVector:size=" + JInteger::ToString(Capacity()); }
 
-  /// Every slot, those behind the last element too.
-  auto begin() { return elementData_.begin(); }
-  auto end() { return elementData_.end(); }
-  auto begin() const { return elementData_.begin(); }
-  auto end() const { return elementData_.end(); }
+  /// Visits every slot that the list has at the start, those behind the last element too. The list
+  /// may change meanwhile.
+  Walk<FastVector> begin() { return Walk(*this); }
+  Walk<const FastVector> begin() const { return Walk(*this); }
+  std::default_sentinel_t end() const { return {}; }
 
  private:
   static bool IsSame(const T& a, const T& b) { return a == b; }

@@ -21,7 +21,7 @@ std::vector<Log::MeshLog> meshes;
 /// The kind of a failure without "Exception" and "Error" at its end.
 std::u16string ShortName(const std::exception& failure) {
   const auto* ours = dynamic_cast<const Exception*>(&failure);
-  std::string_view name = ours ? ours->Name() : "Error";
+  std::string_view name = ours ? ours->Name() : failure.what();
   for (const std::string_view ending : {"Exception", "Error"}) {
     if (name.ends_with(ending)) name.remove_suffix(ending.size());
   }

@@ -5,6 +5,7 @@
 #include <tuple>
 
 #include "framework/util/coordinates.h"
+#include "framework/util/vector3d.h"
 
 namespace velmo::loom {
 
@@ -42,6 +43,8 @@ struct PointF : Coordinates<PointF, float> {
   constexpr PointF() : PointF(0, 0, 0) {}
   constexpr PointF(float x, float y, float h, bool empty = false)
       : Coordinates(empty), X(x), Y(y), H(h) {}
+  /// A place in space, whose y is the height.
+  constexpr explicit PointF(const Vector3D& vec) : PointF(vec.x, vec.z, vec.y) {}
   constexpr PointF(const Point& point)  // NOLINT: every point has a fraction, if only 0
       : PointF(static_cast<float>(point.X), static_cast<float>(point.Y),
                static_cast<float>(point.H), point.IsEmpty()) {}

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "javalib/numbers.h"
+#include "javalib/vlist.h"
 
 namespace velmo::loom {
 namespace {
@@ -90,6 +91,19 @@ TEST(VectorTest, AWalkNoticesAnyChange) {
   for (const Text& text : list) seen += text;
   EXPECT_EQ(seen, u"ab");
   EXPECT_THROW(for (const Text& text : list) list.RemoveElement(text), InvalidOperationException);
+}
+
+TEST(VListTest, HasElementsOfItsOwn) {
+  VList<Text> list(1);
+  list.AddElement(u"b");
+  list.InsertElementAt(u"a", 0);
+  VList<Text> copy = list;
+  EXPECT_TRUE(copy.RemoveElement(u"a"));
+  copy.Set(u"c", 0);
+  EXPECT_EQ(copy.LastElement(), u"c");
+  EXPECT_EQ(list.LastElement(), u"b");
+  copy.RemoveAllElements();
+  EXPECT_THROW(copy.FirstElement(), OutOfRangeException);
 }
 
 }  // namespace

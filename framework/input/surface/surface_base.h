@@ -11,7 +11,7 @@
 #include "framework/input/surface/motion_event.h"
 #include "framework/input/surface/touch_component.h"
 #include "framework/input/surface/touch_event.h"
-#include "framework/util/dir.h"
+#include "framework/util/alignment.h"
 #include "framework/util/padding.h"
 #include "framework/util/point.h"
 #include "host/input/key.h"
