@@ -26,7 +26,7 @@ Regex::Regex(std::u16string_view pattern) {
   if (U_FAILURE(error)) {
     throw ArgumentException(u"No regular expression: " + std::u16string(pattern));
   }
-  pattern_ = std::make_shared<Pattern>(std::move(compiled));
+  pattern_ = std::make_shared<Pattern>(Pattern{std::move(compiled)});
 }
 
 bool Regex::Finds(std::u16string_view text) const {
