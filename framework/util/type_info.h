@@ -69,8 +69,8 @@ class TypeInfo {
   }
   /// A new object; none when the class is no `Base` or can't be made without arguments.
   template <typename Base>
-  std::shared_ptr<Base> Create() const {
-    const auto* create = std::any_cast<std::function<std::shared_ptr<Base>()>>(&create_);
+  std::unique_ptr<Base> Create() const {
+    const auto* create = std::any_cast<std::function<std::unique_ptr<Base>()>>(&create_);
     return create && *create ? (*create)() : nullptr;
   }
 

@@ -76,7 +76,7 @@ TypeInfo& TypeInfo::Derives() {
   static_assert(std::is_base_of_v<Base, Class>);
   base_ = typeid(Base);
   if constexpr (std::is_default_constructible_v<Class>) {
-    create_ = std::function<std::shared_ptr<Base>()>([] { return std::make_shared<Class>(); });
+    create_ = std::function<std::unique_ptr<Base>()>([] { return std::make_unique<Class>(); });
   }
   return *this;
 }

@@ -50,7 +50,8 @@ struct Mailbox {
 };
 
 struct State {
-  Component* component = nullptr;
+  std::unique_ptr<Component> component;
+  Program::Factory next;  // of the component that starts with the next frame
   Clock::duration frame_time = milliseconds(50);
   bool quit = false, failed = false;
   std::vector<std::function<bool()>> routines;
@@ -191,7 +192,15 @@ void SaveScreenshot(const std::string& file) {
       [&] { WriteFile(file, EncodePng(Screen::Width(), Screen::Height(), Screen::ReadPixels())); });
 }
 
-void RunFrame(bool first, float seconds) {
+/// The old component goes first: there is never more than one.
+void StartNextComponent() {
+  state.component = nullptr;
+  state.component = std::exchange(state.next, nullptr)();
+}
+
+void RunFrame(float seconds) {
+  const bool first = state.next != nullptr;
+  if (first) StartNextComponent();
   StepBox();
   Input::BeginFrame(seconds);
   TakeNews();
@@ -236,7 +245,7 @@ void RunFrames(int limit) {
     begin = Clock::now();
     Window::Poll();
     if (Window::IsOpen()) resizer.Update(frame);
-    RunFrame(frame == 0, std::chrono::duration<float>(begin - previous).count());
+    RunFrame(std::chrono::duration<float>(begin - previous).count());
     ShowPicture();
     previous = begin;
     WaitUntil(begin + state.frame_time);
@@ -263,17 +272,19 @@ int Program::Run(const Options& options, const Factory& create) {
   Screen::SetFullSize(pixels.width, pixels.height);
 
   state = {};
-  {
-    const std::unique_ptr<Component> component = create();
-    state.component = component.get();
-    RunFrames(options.frames);
-    if (!options.screenshot.empty()) SaveScreenshot(options.screenshot);
-    Guard([] { state.component->Quitting(); });
-  }
+  state.next = create;
+  RunFrames(options.frames);
+  if (!options.screenshot.empty()) SaveScreenshot(options.screenshot);
+  Guard([] { state.component->Quitting(); });
+  state.component = nullptr;
   const bool failed = state.failed;
   state = {};
   Window::Close();
   return failed ? 1 : 0;
+}
+
+void Program::Replace(Factory create) {
+  state.next = std::move(create);
 }
 
 void Program::SetFrameRate(int frames_a_second) {

@@ -17,6 +17,8 @@ class Program {
 
   /// Runs until the program quits. 0 when no step failed.
   static int Run(const Options& options, const Factory& create);
+  /// After this frame the component goes and another one starts in its place.
+  static void Replace(Factory create);
 
   static void SetFrameRate(int frames_a_second);
   static int FrameRate();

@@ -1,0 +1,93 @@
+#include "framework/app/application.h"
+#include "framework/app/config.h"
+#include "framework/input/surface/action_replay.h"
+#include "framework/lang/language.h"
+#include "javalib/numbers.h"
+
+namespace velmo::loom {
+namespace {
+
+std::u16string Number(int number) {
+  return JInteger::ToString(number);
+}
+
+/// Up to and including the last "/".
+std::u16string FolderOf(const std::u16string& address) {
+  return address.substr(0, address.rfind(u'/') + 1);
+}
+
+/// The scheme and host of an address, with a "/".
+std::u16string SiteOf(const std::u16string& folder) {
+  const size_t end = folder.find(u'/', std::u16string_view(u"http://").size());
+  if (end == folder.npos) {
+    throw ArgumentException(u"The program's own address names no host: \"" + folder + u"\"");
+  }
+  return folder.substr(0, end + 1);
+}
+
+std::u16string AndroidSite() {
+  if (Config::BUILD_TYPE == Config::BUILDTYPE_SUGO) {
+    return Config::CARRIER_ADDRESS + u"cs/cpsite.html?id=" + Config::CARRIER_CAMPAIGN;
+  }
+  std::u16string site = Config::PORTAL_ADDRESS + u"android/";
+  if (Config::BUILD_TYPE == Config::BUILDTYPE_AMAZON) site += u"amazon/";
+  if (Config::BUILD_TYPE == Config::BUILDTYPE_AU) site += u"au/";
+  if (!Language::JapanesePackage()) site += u"en/";
+  return site + u"?pid=" + Number(Config::PID) + u"&from=on50";
+}
+
+std::u16string IPhoneSite() {
+  return Config::PORTAL_ADDRESS + (Language::JapanesePackage() ? u"iphone/" : u"iphone/en/") +
+         u"?pid=" + Number(Config::PID) + u"&from=on50";
+}
+
+}  // namespace
+
+void Config::Init(std::u16string_view source_url) {
+  const bool handset = APPLI_TYPE < APPLITYPE_ANDROID;
+  URL_PACKAGE = handset ? std::u16string(source_url)
+                        : PORTAL_ADDRESS + u"gm" + Number(PID) + u"/" + APPLI_NAME + u".jar";
+  const std::u16string folder = FolderOf(URL_PACKAGE);
+  const std::u16string scripts = APPLI_TYPE == APPLITYPE_ANDROID ? folder : folder + u"../../cgi/";
+  const auto script = [](const std::u16string& in, const char16_t* name) {
+    return in + name + u"?" + CGI_COMMON_QUERY + u"&pid=" + Number(PID);
+  };
+  URL_REGIST = script(scripts, u"regist.php");
+  URL_RANKING = script(scripts, u"ranking.php");
+  URL_REGIST_SCORE = script(scripts, u"regist_score.php");
+  URL_GET_SCORE = script(scripts, u"get_score.php");
+  URL_SP = script(folder, u"save.php");
+  URL_DATA = folder + u"903/";
+  URL_PHP = folder + u"php/";
+  switch (APPLI_TYPE) {
+    case APPLITYPE_ANDROID:
+      URL_SITE = AndroidSite();
+      break;
+    case APPLITYPE_IPHONE:
+      URL_SITE = IPhoneSite();
+      break;
+    case APPLITYPE_STEAM:
+      URL_SITE = STORE_DEVELOPER_ADDRESS;
+      break;
+    default:
+      URL_SITE = SiteOf(folder) + u"?" + CGI_COMMON_QUERY + u"&from=gm" + Number(PID);
+  }
+  URL_REVIEW = REVIEW_ADDRESS + u"?gid=" + Number(PID) + u"&action=write-review";
+
+  // Replayed input must not reach real accounts.
+  const bool test_accounts = DEBUG || ActionReplay::Mode() != ActionReplay::Modes::None;
+  const std::u16string& accounts = test_accounts ? ACCOUNT_TEST_ADDRESS : ACCOUNT_ADDRESS;
+  VELMO_ACOUNT_SERVER = accounts + u"web/";
+  NUMB_SERVER = accounts + u"ncmb/";
+  VELMO_NOTIFICATION_SERVER =
+      (DEBUG ? SERVICE_TEST_ADDRESS : NOTIFICATION_ADDRESS) + u"android/notification/cgi/";
+
+  if (BUILD_TYPE == BUILDTYPE_HATCH) GUI_INPUTPANEL = GUI_DIALOG = FORM_LANGUAGESELECT = true;
+  if (IsConsole()) SCREEN_ROTATION = false;
+}
+
+std::u16string Config::GetPlatform() {
+  return IApplication::GetProperty(u"microedition.platform");
+}
+
+}  // namespace velmo::loom
