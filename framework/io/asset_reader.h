@@ -3,19 +3,18 @@
 #include <cstdint>
 #include <memory>
 #include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "javalib/bytes.h"
+#include "javalib/input_stream.h"
 
 namespace velmo::loom {
 
-class InputStream;
-
 /// The files that came with the program. A name may stand for several: a variant for the screen's
-/// density or the player's language wins over the plain file. Usable from any thread; the reading
-/// itself happens on the UI thread.
+/// density or the player's language wins over the plain file. Usable from any thread.
 class AssetReader {
  public:
   /// None when there is no such file. Scrambled files come out plain.
@@ -30,8 +29,9 @@ class AssetReader {
   /// The variants of a name, in the order in which they are tried.
   static std::vector<std::u16string> GetAccessFilesList(std::u16string_view file);
 
-  /// `encrypt`: whether the archives of this package are scrambled.
-  static void SetSecurity(std::vector<int64_t> crcTable, bool encrypt);
+  /// `encrypt`: whether the archives of this package are scrambled. The table is kept for callers
+  /// that still pass one; nothing is checked against it.
+  static void SetSecurity(std::span<const int64_t> crcTable, bool encrypt);
   /// For another hosted game with a package of its own: from now on existence is answered by
   /// looking for the file itself.
   static void ForgetFileList();

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <memory>
 #include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -10,6 +11,7 @@
 
 #include "framework/io/program_module.h"
 #include "javalib/bytes.h"
+#include "javalib/input_stream.h"
 
 namespace velmo::loom {
 
@@ -28,7 +30,8 @@ class JarInflater {
   explicit JarInflater(std::u16string_view directory);
   /// An archive inside a part of the program, or else the packaged file of that name.
   JarInflater(const ProgramModule& module, std::u16string_view name);
-  ~JarInflater();
+  JarInflater(JarInflater&&) = default;
+  JarInflater& operator=(JarInflater&&) = default;
 
   bool Exist(std::u16string_view name) const;
   /// None when there is no such file.
@@ -54,18 +57,24 @@ class JarInflater {
 
   struct FileInfo {
     std::u16string Name;  // as stored
-    int32_t Offset;
-    int32_t Size;  // as the directory has it; the data brings its own length
-    uint8_t Flag;
+    int32_t Offset = 0;
+    int32_t Size = 0;  // as the directory has it; the data brings its own length
+    uint8_t Flag = 0;
   };
 
+  /// Reads the directory and answers how long the data behind it is.
+  int32_t LoadDirectory(InputStream& stream);
+  void Load(Bytes data);
   void Load(InputStream& stream);
   const FileInfo* Search(std::u16string_view name) const;
   Bytes Extract(const FileInfo& file) const;
+  /// The bytes of an entry as they are handed out.
+  std::optional<Bytes> ReadEntry(std::u16string_view name) const;
 
   std::vector<std::u16string> names_;  // in lower case, in the order of the archive
   std::unordered_map<std::u16string, FileInfo> files_;
-  Bytes data_;
+  Bytes archive_;
+  std::span<const uint8_t> data_;  // the part of it behind the directory
   std::u16string directory_;
   std::u16string customFolder_;
 };

@@ -5,9 +5,9 @@
 #include <string_view>
 #include <vector>
 
-namespace velmo::loom {
+#include "javalib/input_stream.h"
 
-class InputStream;
+namespace velmo::loom {
 
 /// A part of the program that carries files inside itself.
 class ProgramModule {

@@ -16,7 +16,8 @@ namespace velmo::loom {
 class DataOutputStream;
 class Storage;
 
-/// Told when a record can't be written; may make room and try again.
+/// What the game would do about a record that can't be written. Nothing calls it: a failed write
+/// reaches the one who saves.
 class RecordStoreListener {
  public:
   virtual ~RecordStoreListener() = default;
@@ -93,7 +94,19 @@ class RecordStore {
 
  private:
   RecordStore(int rsId, std::shared_ptr<Storage> storage, std::optional<Bytes> encryptionKey);
+
+  /// Where the stores of this game live.
+  static std::shared_ptr<Storage> RootStorage();
+  /// The name of a record's file, also for a store that has become packaged archives.
+  static std::u16string RecordName(int rsId, int rcId);
+  static bool UsesPreferences();
+
   bool IsResource() const;
+  std::optional<Bytes> ReadStored(int rcId) const;
+  void WriteStored(int rcId, std::span<const uint8_t> stored);
+  void DeleteStored(int rcId);
+  /// Offers to begin with the test data in the package, in builds for developers.
+  void OfferTestData() const;
 
   int rsId_;
   std::shared_ptr<Storage> storage_;

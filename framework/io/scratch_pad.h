@@ -6,18 +6,17 @@
 #include <span>
 
 #include "javalib/bytes.h"
+#include "javalib/input_stream.h"
+#include "javalib/output_stream.h"
 
 namespace velmo::loom {
-
-class InputStream;
-class OutputStream;
 
 /// The storage that old handsets gave each program. There is none here: everything reads as an
 /// empty pad of size 0.
 class ScratchPad {
  public:
-  static std::unique_ptr<InputStream> OpenDataInputStream(int spid, int pos, int length);
-  static std::unique_ptr<OutputStream> OpenDataOutputStream(int spid, int pos, int length);
+  static std::unique_ptr<InputStream> OpenDataInputStream(int, int, int) { return nullptr; }
+  static std::unique_ptr<OutputStream> OpenDataOutputStream(int, int, int) { return nullptr; }
   static std::optional<Bytes> ReadByteArray(int, int, int) { return std::nullopt; }
   static int32_t ReadInt(int, int) { return 0; }
   static int64_t ReadLong(int, int) { return 0; }

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <string>
+
+#include "framework/app/config.h"
+#include "host/files/files.h"
+#include "host/files/packaged.h"
+#include "host/system/system.h"
+#include "javalib/bytes.h"
+
+namespace velmo::loom {
+
+/// Gives each test an empty data folder and an empty package.
+class DataFolderTest : public testing::Test {
+ protected:
+  DataFolderTest() {
+    std::string pattern = testing::TempDir() + "/ioXXXXXX";
+    folder_ = mkdtemp(pattern.data());
+    host::System::SetDataFolder(folder_);
+    package_before_ = host::Packaged::Folder();
+    host::Packaged::SetFolder(folder_ + "/package");
+    Config::LOOM_EDITOR = false;
+    Config::PRINT = false;
+  }
+  ~DataFolderTest() override {
+    host::Packaged::SetFolder(package_before_);
+    std::filesystem::remove_all(folder_);
+  }
+
+  const std::string& Folder() const { return folder_; }
+  /// Puts a file among those that came with the program.
+  void Package(const std::string& name, const Bytes& data) {
+    const std::string path = folder_ + "/package/Data/" + name;
+    host::CreateFolder(path.substr(0, path.rfind('/')));
+    host::WriteFile(path, data);
+  }
+
+ private:
+  std::string folder_;
+  std::string package_before_;
+};
+
+}  // namespace velmo::loom
