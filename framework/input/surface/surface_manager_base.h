@@ -2,6 +2,7 @@
 
 #include <array>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "framework/input/surface/surface_base.h"
@@ -58,10 +59,14 @@ class SurfaceManagerBase {
   bool CheckNativeRotation() const { return true; }
 
   /// Draws the surfaces at once instead of through meshes.
-  static void SetAutoGLRender(bool use, bool clipEnable);
+  static void SetAutoGLRender(bool use, bool clipEnable) {
+    autoGLRender_ = use;
+    autoGLRenderClipEnable_ = clipEnable;
+  }
   static bool IsAutoGLRender() { return autoGLRender_; }
 
-  /// What the screen's rounded edges take: left, top, right, bottom.
+  /// What the screen's rounded edges take, in pixels: 0 left, 1 top, 2 right, 3 bottom. The bottom
+  /// is painted over.
   static void UpdateAutoSafeArea();
   static int GetAutoSafeArea(int safeIndex);
 
@@ -73,11 +78,15 @@ class SurfaceManagerBase {
  private:
   static inline SurfaceBase* currentSurface_ = nullptr;
   static inline bool autoGLRender_ = false, autoGLRenderClipEnable_ = false;
+  static inline std::optional<std::array<int, 4>> safeArea_;
 
   /// All areas, by priority and, among equal ones, in the order in which they are drawn.
   void GatherComponents();
   /// A pad's button shown on an area clicks it, once.
   static bool PressButton(const std::shared_ptr<TouchComponent>& area);
+
+  static bool IsDrawAutoSafeArea();
+  void DrawSurface(Graphics& g, SurfaceBase& surface);
 
   std::vector<std::shared_ptr<TouchComponent>> components_;  // kept for its memory
 };
