@@ -7,9 +7,11 @@
 #include <vector>
 
 #include "framework/app/config.h"
+#include "framework/graphics/graphics.h"
 #include "framework/input/canvas.h"
 #include "framework/input/surface/surface_manager_base.h"
 #include "host/base/text.h"
+#include "host/gpu/context.h"
 #include "host/input/input.h"
 
 namespace velmo::loom {
@@ -61,17 +63,17 @@ class TouchFixture : public testing::Test {
     Canvas::GetInstance().SetSurfaceManager(&manager_);
     manager_.Add(surface_);
   }
+  static void SetUpTestSuite() { host::HeadlessContext::Ensure(); }
   ~TouchFixture() override { Canvas::GetInstance().SetSurfaceManager(nullptr); }
 
   void Register() {
-    TouchOption::ReleasePool();
     manager_.ClearTouchComponent();
-    surface_->SetTouchRegistEnable(true);
+    manager_.BeginTouchRegist(graphics_);
     for (const Area& area : areas_) {
       surface_->AddTouchComponent(area.id, area.x, area.y, area.width, area.height, area.value,
                                   area.option ? area.option() : nullptr);
     }
-    surface_->SetTouchRegistEnable(false);
+    manager_.EndTouchRegist(graphics_);
   }
 
   static MotionEvent Mouse(int action, std::vector<host::Vector2> pointers) {
@@ -96,6 +98,7 @@ class TouchFixture : public testing::Test {
   std::string Move(float x, float y) { return Step({Mouse(MotionEvent::ACTION_MOVE, {{x, y}})}); }
   std::string Up(float x, float y) { return Step({Mouse(MotionEvent::ACTION_UP, {{x, y}})}); }
 
+  Graphics graphics_;
   std::vector<Area> areas_;
   std::string log_;
   TestManager manager_;
