@@ -1,7 +1,6 @@
 #include "framework/resources/resource_list.h"
 
 #include <algorithm>
-#include <ranges>
 #include <set>
 
 #include "framework/app/config.h"
@@ -159,8 +158,9 @@ std::u16string GetFileName(std::u16string_view entry) {
 ImageEntry ParseImage(std::u16string_view entry, bool english) {
   const std::vector<std::u16string> parts = StringUtil::Split(GetFileName(entry), u",");
   ImageEntry image;
-  if (!parts.empty()) image.file = parts[0];
-  for (const std::u16string& option : parts | std::views::drop(1)) {
+  if (parts.empty()) return image;
+  image.file = parts[0];
+  for (const std::u16string& option : std::span(parts).subspan(1)) {
     SetOption(image, option, english);
   }
   return image;
@@ -169,8 +169,9 @@ ImageEntry ParseImage(std::u16string_view entry, bool english) {
 SebEntry ParseSeb(std::u16string_view entry) {
   const std::vector<std::u16string> parts = StringUtil::Split(GetFileName(entry), u",");
   SebEntry seb;
-  if (!parts.empty()) seb.file = parts[0];
-  for (const std::u16string_view option : parts | std::views::drop(1)) {
+  if (parts.empty()) return seb;
+  seb.file = parts[0];
+  for (const std::u16string_view option : std::span(parts).subspan(1)) {
     if (option.starts_with(u'u')) seb.reverseU = true;
     if (option.starts_with(u'v')) seb.reverseV = true;
     if (option.starts_with(u'c')) seb.cacheSize = JInteger::ParseInt(option.substr(1));

@@ -1,0 +1,113 @@
+#include "framework/resources/resource_manager.h"
+
+#include <gtest/gtest.h>
+
+#include "framework/io/record_store.h"
+#include "host/gpu/context.h"
+#include "tests/framework/io/archive.h"
+#include "tests/framework/io/bytes.h"
+#include "tests/framework/io/data_folder.h"
+#include "tests/framework/resources/contents.h"
+
+namespace velmo::loom {
+namespace {
+
+constexpr host::Rgba kRed{255, 0, 0, 255}, kBlue{0, 0, 255, 255};
+constexpr int kRedArgb = static_cast<int>(0xFFFF0000), kBlueArgb = static_cast<int>(0xFF0000FF);
+
+class ResourceManagerTest : public DataFolderTest {
+ protected:
+  static void SetUpTestSuite() { host::HeadlessContext::Ensure(); }
+
+  static int FirstPixel(const std::shared_ptr<Image>& image) {
+    image->Use();
+    return image->GetARGBPixel(0, 0);
+  }
+
+  ResourceManager manager_;
+};
+
+TEST_F(ResourceManagerTest, ObjectsStandWhereTheListsPutThem) {
+  manager_.Load(MakeArchive({
+      {u"img.inf", FromText("3\tred.png,bin,9x7\r\nblue.png\n1\tbroken.png\nmissing.png,bin")},
+      {u"red.png", MakePng(2, 2, kRed)},
+      {u"blue.png", MakePng(2, 2, kBlue)},
+      {u"broken.png", FromText("no picture")},
+  }));
+  ASSERT_EQ(manager_.img.size(), 4u);
+  EXPECT_EQ(FirstPixel(manager_.img[0]), kBlueArgb);
+  EXPECT_EQ(manager_.img[1], nullptr);
+  EXPECT_EQ(manager_.img[2], nullptr);
+  EXPECT_EQ(FirstPixel(manager_.img[3]), kRedArgb);
+  EXPECT_EQ(manager_.img[3]->StandardWidth(), 9);
+  EXPECT_EQ(manager_.img[3]->GetName(), u"red.png");
+  EXPECT_EQ(manager_.GetProgLevel(), 100);
+}
+
+TEST_F(ResourceManagerTest, ASecondArchiveBringsWhatTheFirstLeftToIt) {
+  manager_.Load(MakeArchive({{u"img.inf", FromText("a.png\n../common/b.png,bin")},
+                             {u"a.png", MakePng(1, 1, kRed)},
+                             {u"b.png", MakePng(1, 1, kRed)}}));
+  EXPECT_EQ(manager_.img[1], nullptr);
+  const auto first = manager_.img[0];
+  manager_.Load(MakeArchive({{u"img.inf", FromText("b.png")},
+                             {u"a.png", MakePng(1, 1, kBlue)},
+                             {u"b.png", MakePng(1, 1, kBlue)}}));
+  EXPECT_EQ(manager_.img[0], first);
+  EXPECT_EQ(FirstPixel(manager_.img[1]), kBlueArgb);
+}
+
+TEST_F(ResourceManagerTest, PicturesFindThePiecesThatLieInOthers) {
+  Bytes option{8, 8, 1, 1, 2};  // one block of two pieces
+  AppendShorts(option, {-1, 0, 0, 0, 0, 4, 4, 1, 4, 0, 300, 0, 4, 4});
+  manager_.Load(MakeArchive({{u"img.inf", FromText("a.png\nb.png\nc.png")},
+                             {u"a.png", MakePng(4, 4, kRed)},
+                             {u"b.png", MakePng(4, 4, kRed)},
+                             {u"c.png", MakePng(4, 4, kRed)},
+                             {u"a.opt", option},
+                             {u"c.opt", Bytes(option.begin(), option.end() - 1)}}));
+  const auto& image = manager_.img[0];
+  ASSERT_EQ(image->Option().Passes(), 2);
+  const ImageOption::Piece* second = image->Option().GetPiece(0, 0, 1);
+  ASSERT_NE(second, nullptr);
+  EXPECT_EQ(second->srcX, 300);
+  EXPECT_EQ(image->GetPieceImage(*second), manager_.img[1]);
+  EXPECT_FALSE(manager_.img[2]->HasOptimize());
+}
+
+TEST_F(ResourceManagerTest, PicturesOfARecordAreReadWhenTheyAreDrawn) {
+  RecordStore::Setup();
+  RecordStore::WriteRecord(
+      2, 5, MakeArchive({{u"img.inf", FromText("a.png")}, {u"a.png", MakePng(3, 3, kRed)}}));
+  manager_.Load(2, 5);
+  const auto& image = manager_.img[0];
+  EXPECT_EQ(image->GetWidth(), 240);  // not known yet
+  EXPECT_EQ(FirstPixel(image), kRedArgb);
+  EXPECT_EQ(image->GetWidth(), 3);
+  EXPECT_EQ(ResourceManager::OpenJarCache(2, 5), ResourceManager::OpenJarCache(2, 5));
+  ResourceManager::CloseJarCache();
+}
+
+TEST_F(ResourceManagerTest, CustomPicturesStandInWhileTheyLive) {
+  manager_.Load(MakeArchive({{u"img.inf", FromText("a.png")}, {u"a.png", MakePng(1, 1, kRed)}}));
+  const auto custom = Image::CreateImage(1, 1, Image::Format::ARGB32, Image::Filter::Default);
+  manager_.CustomImages[0] = custom;
+  EXPECT_EQ(manager_.GetImage(0), custom);
+  custom->Dispose();
+  EXPECT_EQ(manager_.GetImage(0), manager_.img[0]);
+  EXPECT_EQ(manager_.GetImage(1), nullptr);
+}
+
+TEST_F(ResourceManagerTest, AManagerIsListedWhileItHoldsAnything) {
+  const Bytes archive =
+      MakeArchive({{u"img.inf", FromText("a.png")}, {u"a.png", MakePng(1, 1, kRed)}});
+  manager_.Load(archive);
+  manager_.Load(archive);
+  const auto image = manager_.img[0];
+  manager_.Dispose();
+  EXPECT_TRUE(image->IsDisposed());
+  EXPECT_TRUE(ResourceManager::All().empty());
+}
+
+}  // namespace
+}  // namespace velmo::loom
