@@ -113,8 +113,8 @@ void Language::Init() {
   IApplication::Updated.Add(kExpiry, RemoveExpiredTranslateCache);
   CheckNewLanguage();
   MakeBuiltInMultiLangTable();
-  const bool developing = Config::DEBUG || ActionReplay::Mode() != ActionReplay::Modes::None;
-  if (developing && PlayerPrefs::GetString(u"DEVCMD_FORCE_TRANSLATION") == u"on") {
+  if (PlayerPrefs::GetString(u"DEVCMD_FORCE_TRANSLATION") == u"on" &&
+      (Config::DEBUG || ActionReplay::Mode() != ActionReplay::Modes::None)) {
     StartForceTranslation();
   }
   LanguageState::Update([](LanguageState& state) { state.initialized_ = true; });

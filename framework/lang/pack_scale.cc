@@ -28,9 +28,11 @@ std::vector<const LangPackRecord*> ChooseSamples(const LangPackTemplate& pack) {
 }  // namespace
 
 int MeasurePackScale(const LangPackTemplate& pack) {
+  const std::vector<const LangPackRecord*> samples = ChooseSamples(pack);
+  if (samples.empty()) return 100;
   const Font font;
   int sum = 0, count = 0;
-  for (const LangPackRecord* record : ChooseSamples(pack)) {
+  for (const LangPackRecord* record : samples) {
     const int source = font.StringWidth(TextLayout::RemoveTag(record->From.front()));
     const int translated = font.StringWidth(TextLayout::RemoveTag(record->To.front()));
     if (translated <= 0) continue;
