@@ -1,5 +1,6 @@
 #pragma once
 
+#include <any>
 #include <cstdint>
 #include <functional>
 #include <optional>
@@ -141,6 +142,11 @@ class StreamUtil {
   /// Reads into `obj`. False when none was stored; `obj` then stays as it is, and also when the
   /// stream has nothing left.
   static bool ReadObject(InputStream& stream, ISerializable& obj);
+
+  /// Objects that outlive a save, by the id that the application's common control gives them. An
+  /// empty one is absent.
+  static void WriteId(OutputStream& os, const std::any& data);
+  static std::any ReadId(InputStream& stream);
 
   // Arrays, and single values, encoded by their type: numbers, texts, enumerations, objects that
   // write themselves, and arrays of those. An array begins with its count in `arrayLengthBytes`
