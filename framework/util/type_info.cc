@@ -24,6 +24,15 @@ auto* FindIf(List& list, const Test& test) {
   return found == list.end() ? nullptr : &*found;
 }
 
+template <typename Key>
+const TypeInfo* FindInAll(const Key& key) {
+  const std::lock_guard guard(TheRegistry().lock);
+  for (const CodeModule& module : TheRegistry().modules) {
+    if (const TypeInfo* found = module.Find(key)) return found;
+  }
+  return nullptr;
+}
+
 }  // namespace
 
 std::string_view TypeInfo::Name() const {
@@ -67,11 +76,10 @@ const CodeModule* CodeModule::Load(std::string_view name) {
 }
 
 const TypeInfo* CodeModule::FindType(std::type_index type) {
-  const std::lock_guard guard(TheRegistry().lock);
-  for (const CodeModule& module : TheRegistry().modules) {
-    if (const TypeInfo* found = module.Find(type)) return found;
-  }
-  return nullptr;
+  return FindInAll(type);
+}
+const TypeInfo* CodeModule::FindType(std::string_view fullName) {
+  return FindInAll(fullName);
 }
 
 std::unique_ptr<InputStream> CodeModule::OpenResource(std::u16string_view) const {

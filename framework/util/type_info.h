@@ -61,6 +61,7 @@ class TypeInfo {
   const MethodInfo* FindMethod(std::string_view name,
                                const std::vector<std::type_index>* parameters) const;
   bool IsEnum() const { return makeEnum_ != nullptr; }
+  const std::vector<int>& EnumValues() const { return enumValues_; }
   std::any MakeEnum(int value) const { return makeEnum_(value); }
 
   template <typename Base>
@@ -88,7 +89,7 @@ class TypeInfo {
   template <typename Result, typename Class, typename... Arguments>
   TypeInfo& Method(std::string name, Result (Class::*method)(Arguments...));
   template <typename T>
-  TypeInfo& Enum();
+  TypeInfo& Enum(std::initializer_list<T> values);
 
  private:
   TypeInfo(std::string fullName, std::type_index type)
@@ -103,6 +104,7 @@ class TypeInfo {
   std::vector<MemberInfo> fields_, properties_;
   std::vector<MethodInfo> methods_;
   std::function<std::any(int)> makeEnum_;
+  std::vector<int> enumValues_;
 };
 
 /// A part of the program with the classes that it lists. Modules are registered while the program
@@ -130,8 +132,9 @@ class CodeModule : public ProgramModule {
   static void Register(CodeModule module);
   /// None when no module has that name.
   static const CodeModule* Load(std::string_view name);
-  /// The class of an object, in whichever module lists it.
+  // A class in whichever module lists it.
   static const TypeInfo* FindType(std::type_index type);
+  static const TypeInfo* FindType(std::string_view fullName);
 
   std::vector<std::u16string> ResourceNames() const override { return {}; }
   std::unique_ptr<InputStream> OpenResource(std::u16string_view name) const override;

@@ -30,6 +30,17 @@ const T& Cast(const std::any& value) {
   throw InvalidCastException(u"The value has another type.");
 }
 
+/// Where the whole object begins, also when it is known as one of its bases only.
+template <typename T>
+auto AddressOf(T& object) {
+  using Void = std::conditional_t<std::is_const_v<T>, const void*, void*>;
+  if constexpr (std::is_polymorphic_v<T>) {
+    return dynamic_cast<Void>(&object);
+  } else {
+    return static_cast<Void>(&object);
+  }
+}
+
 /// `locate` gives the variable for an object.
 template <typename T, typename Locate>
 MemberInfo Make(std::string name, bool isStatic, Locate locate) {
@@ -137,8 +148,9 @@ TypeInfo& TypeInfo::Method(std::string name, Result (Class::*method)(Arguments..
 }
 
 template <typename T>
-TypeInfo& TypeInfo::Enum() {
+TypeInfo& TypeInfo::Enum(std::initializer_list<T> values) {
   makeEnum_ = [](int value) { return std::any(static_cast<T>(value)); };
+  for (const T value : values) enumValues_.push_back(static_cast<int>(value));
   return *this;
 }
 

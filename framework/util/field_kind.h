@@ -1,0 +1,21 @@
+#pragma once
+
+#include <any>
+#include <functional>
+#include <string>
+#include <typeindex>
+
+namespace velmo::loom::inline util {
+
+/// What can be done with a field's value by its type alone: numbers, texts, and lists of them.
+struct FieldKind {
+  /// None for any other type.
+  static const FieldKind* Find(std::type_index type);
+
+  std::u16string name;
+  bool is_list = false;
+  std::function<bool(const std::any& a, const std::any& b)> equal;
+  std::function<std::u16string(const std::any& value)> text;
+};
+
+}  // namespace velmo::loom::inline util
