@@ -54,6 +54,9 @@ struct PointF : Coordinates<PointF, float> {
   }
   constexpr void Set(float x, float y, float h) { *this = PointF(x, y, h, empty_); }
 
+  constexpr auto Fields() { return std::tie(X, Y, H); }
+  constexpr auto Fields() const { return std::tie(X, Y, H); }
+
   float Length() const { return std::sqrt(Length2()); }
   /// Keeps the direction. The height is multiplied by the new length.
   void SetLength(float value) { *this = Normalize() * value; }
@@ -64,9 +67,6 @@ struct PointF : Coordinates<PointF, float> {
     const float length = Length();
     return length > 0 ? PointF(X / length, Y / length, H) : *this;
   }
-
-  constexpr auto Fields() { return std::tie(X, Y, H); }
-  constexpr auto Fields() const { return std::tie(X, Y, H); }
 
   float X, Y, H;
 };
