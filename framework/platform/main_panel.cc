@@ -70,11 +70,12 @@ MainPanel::MainPanel(std::u16string_view label, std::u16string_view defaultText,
     endMark_ = false;
     trim_ = true;
   }
-  const std::u16string widest(static_cast<size_t>(std::max(0, maxLength)), u'w');
-  maxWidth_ = static_cast<int>(static_cast<float>(Font().StringWidth(widest)) * 1.3f);
-
-  const std::u16string shown =
-      Language::Japanese() ? originalText_ : CutToWidth(defaultText, maxWidth_);
+  std::u16string shown = originalText_;
+  if (!Language::Japanese()) {
+    const std::u16string widest(static_cast<size_t>(std::max(0, maxLength)), u'w');
+    maxWidth_ = static_cast<int>(static_cast<float>(Font().StringWidth(widest)) * 1.3f);
+    shown = CutToWidth(shown, maxWidth_);
+  }
   lbl1 = std::make_shared<Label>(IsSupportsLanguage() ? label : u"Change Name");
   txtBox = std::make_shared<TextBox>(shown, 20, 1, inputMode);
   txtBox->SetInputMode(inputMode);
