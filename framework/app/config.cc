@@ -29,6 +29,7 @@ std::u16string Config::CARRIER_CAMPAIGN = u"0";
 std::u16string Config::ACCOUNT_ADDRESS = u"https://account.invalid/";
 std::u16string Config::ACCOUNT_TEST_ADDRESS = u"https://account-test.invalid/";
 std::u16string Config::NOTIFICATION_ADDRESS = u"https://notification.invalid/";
+std::u16string Config::SERVICE_ADDRESS = u"https://service.invalid/";
 std::u16string Config::SERVICE_TEST_ADDRESS = u"https://service-test.invalid/";
 
 std::u16string Config::CGI_COMMON_QUERY;

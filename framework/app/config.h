@@ -119,6 +119,7 @@ class Config {
   static std::u16string ACCOUNT_ADDRESS;
   static std::u16string ACCOUNT_TEST_ADDRESS;
   static std::u16string NOTIFICATION_ADDRESS;
+  static std::u16string SERVICE_ADDRESS;
   static std::u16string SERVICE_TEST_ADDRESS;
 
   // Addresses that `Init` builds from them; empty before.

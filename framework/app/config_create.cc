@@ -131,6 +131,7 @@ const TypeInfo& Config::Settings() {
           .Field("ACCOUNT_ADDRESS", &ACCOUNT_ADDRESS)
           .Field("ACCOUNT_TEST_ADDRESS", &ACCOUNT_TEST_ADDRESS)
           .Field("NOTIFICATION_ADDRESS", &NOTIFICATION_ADDRESS)
+          .Field("SERVICE_ADDRESS", &SERVICE_ADDRESS)
           .Field("SERVICE_TEST_ADDRESS", &SERVICE_TEST_ADDRESS)
           .Field("CGI_COMMON_QUERY", &CGI_COMMON_QUERY)
           .Field("URL_SITE", &URL_SITE)

@@ -1,24 +1,20 @@
 #pragma once
 
 #include <atomic>
-#include <mutex>
 #include <string>
 
 namespace velmo::loom {
 
-/// The player's account with the maker, logged in through a web page.
+/// The player's account with the maker, which a web page links to this device. UI thread only.
 class VelmoAccount {
  public:
   /// The login page is open: the player may come back with an account.
   static inline std::atomic<bool> IsOpendLoginPage = false;
 
-  /// The player came back: reads the account's id again.
+  /// The player came back: asks the service, over some frames, which account was linked.
   static void Resume();
-  static std::u16string GetUserObjectId();
-
- private:
-  static inline std::mutex lock_;
-  static inline std::u16string userObjectId_;
+  /// Empty while the device is not linked.
+  static std::u16string UserObjectId();
 };
 
 }  // namespace velmo::loom

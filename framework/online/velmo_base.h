@@ -9,12 +9,15 @@
 #include <string>
 #include <string_view>
 #include <thread>
-#include <utility>
 #include <vector>
 
 #include "framework/online/game_appli.h"
+#include "javalib/bytes.h"
 
 namespace velmo::loom {
+
+class InputStream;
+class OutputStream;
 
 /// The client of the maker's online service. The game derives its own from it and registers it;
 /// until then a stand-by client answers. Offline, which is the rule while no service is set up,
@@ -22,7 +25,7 @@ namespace velmo::loom {
 /// the UI thread.
 class VelmoBase {
  public:
-  using Bytes = std::vector<uint8_t>;
+  using Bytes = loom::Bytes;
 
   /// Marks the calling thread as connected to the service for as long as it lives.
   class Connection {
@@ -36,7 +39,7 @@ class VelmoBase {
     VelmoBase& service_;
   };
 
-  virtual ~VelmoBase();
+  virtual ~VelmoBase() = default;
   VelmoBase(const VelmoBase&) = delete;
   VelmoBase& operator=(const VelmoBase&) = delete;
 
@@ -49,8 +52,8 @@ class VelmoBase {
 
   /// Prepares the client with the state block of the system save, which may be empty.
   void Init(std::span<const uint8_t> data);
-  /// The client stops: the program ends.
-  virtual void Finish() { started_ = false; }
+  /// The program ends.
+  virtual void Finish() {}
   bool IsInit() const { return init_; }
   bool IsLogin() const { return login_; }
   std::u16string GetUserId() const;
@@ -71,19 +74,21 @@ class VelmoBase {
   void SetReserveSaveEnable(bool enable) { reserveSaveEnable_ = enable; }
   /// Makes the save that was asked for.
   void DoReservedSave();
-  /// The client's blocks in the system save and in a game's save.
-  Bytes Write() const;
-  Bytes WriteGame() const;
+  /// The client's block in the system save; empty before `Init`.
+  Bytes Write();
+  /// Its block in a game's save. An empty one changes nothing.
+  Bytes WriteGame();
   void LoadGame(std::span<const uint8_t> data);
   void NewGame(bool take);
 
   // Requests
   Connection ReadyConnection() { return Connection(*this); }
   int GetAsyncConnectNum() const;
-  /// Sends what was queued; what fails stays in the queue.
+  /// Sends what was queued, once the player is logged in. The first failure ends the run, and what
+  /// is left waits for the next one.
   static void ExecuteAsyncConnects();
-  Bytes SConnect(std::u16string_view host, std::u16string_view path,
-                 const std::optional<Bytes>& body);
+  static Bytes SConnect(std::u16string_view host, std::u16string_view path,
+                        const std::optional<Bytes>& body);
   /// Sets the synchronised clock by the server's time.
   void ConnectTime();
   /// Tells the service what to do with the account. False without one.
@@ -92,32 +97,53 @@ class VelmoBase {
     int64_t time;  // milliseconds
     int64_t change;
   };
+  /// Sums up the changes since the last time by day.
   void SendCoinLog(std::span<const CoinChange> log, bool async);
 
-  /// The maker's other applications in the player's language.
-  std::vector<GameAppli> GetAppList(int type, int state) const;
+  /// The maker's other applications. None are known before a service has named them.
+  std::vector<GameAppli> GetAppList(int /*type*/, int /*state*/) const { return {}; }
 
  protected:
-  VelmoBase();
+  VelmoBase() = default;
+
+  // The game's part of the blocks, behind the client's own.
+  virtual void OnLoad(InputStream& /*stream*/) {}
+  virtual void OnWrite(OutputStream& /*os*/) {}
+  virtual void OnNewGame(bool /*take*/) {}
+  virtual void OnLoadGame(InputStream& /*stream*/) {}
+  virtual void OnWriteGame(OutputStream& /*os*/) {}
+
+  /// The player is known to the service from now on.
+  void SetLogin(std::u16string userId, std::u16string friendId);
 
  private:
   struct Request {
-    std::u16string script;
+    std::u16string url;
     std::optional<Bytes> body;
+    int64_t time;  // when it was queued
+
+    void Serialize(OutputStream& os) const;
+    static Request Deserialize(InputStream& stream);
   };
 
-  Bytes Send(const Request& request);
+  void StartPlaying();
+  std::u16string MakeUrl(std::u16string_view script) const;
+  void ExecuteQueue();
 
   static inline std::atomic<VelmoBase*> instance_ = nullptr;
   static inline std::atomic<bool> offline_ = true;
 
-  std::atomic<bool> init_ = false, started_ = false, login_ = false, isPlaying_ = false;
+  std::atomic<bool> init_ = false, login_ = false, isPlaying_ = false;
   std::atomic<int> reserveSave_ = 0;  // 1: the system save, 2: all saves
   std::atomic<bool> reserveSaveEnable_ = true;
+  std::atomic<uint32_t> flags_ = 0;  // the upper half belongs to the current game
 
+  std::mutex sending_;       // one run of the queue at a time
   mutable std::mutex lock_;  // of all below
   std::u16string userId_, friendId_;
-  int64_t coinLogSent_ = 0;
+  int accountType_ = -1;  // as an older save names it
+  int startCount_ = 0;
+  int64_t reserved_ = 0, lastCoinTime_ = 0;
   std::vector<Request> queue_;
   std::vector<std::thread::id> connected_;
 };
