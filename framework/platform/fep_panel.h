@@ -7,10 +7,14 @@
 
 namespace velmo::loom {
 
-/// What a text-entry panel is made of. The device places the parts itself.
+/// What a text-entry panel is made of. The device places the parts itself, so their place and state
+/// can be set but change nothing.
 class Component {
  public:
   virtual ~Component() = default;
+  virtual int GetWidth() const { return 240; }
+  virtual int GetHeight() const { return 12; }
+  void SetLocation(int /*x*/, int /*y*/) {}
 };
 
 class Label : public Component {
@@ -18,6 +22,8 @@ class Label : public Component {
   Label() = default;
   explicit Label(std::u16string_view text);
   const std::u16string& GetText() const { return text_; }
+  /// A label keeps its first text.
+  void SetText(std::u16string_view /*text*/) {}
 
  private:
   std::u16string text_;
@@ -51,6 +57,8 @@ class Button : public Component {
  public:
   explicit Button(std::u16string_view label);
   const std::u16string& GetLabel() const { return label_; }
+  int GetWidth() const override { return 60; }
+  void SetEnabled(bool /*enabled*/) {}
 
  private:
   std::u16string label_;

@@ -2,7 +2,7 @@
 
 #include "framework/platform/display_metrics.h"
 #include "framework/platform/loom_util.h"
-#include "framework/util/dir.h"
+#include "framework/util/alignment.h"
 #include "framework/util/size.h"
 #include "tests/framework/platform/platform_fixture.h"
 
