@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "host/base/log.h"
+#include "host/device/box_style.h"
 #include "host/gpu/renderer.h"
 #include "host/gui/gui.h"
 #include "host/system/system.h"
@@ -31,19 +32,27 @@ void DropOldToasts() {
                 [now = System::MonotonicMillis()](const Toast& toast) { return toast.end <= now; });
 }
 
+/// The newest at the bottom, the others above it.
 void PaintToasts() {
   const auto width = static_cast<float>(Screen::Width());
-  const int size = std::max(12, Screen::Width() / 24);
-  const float height = static_cast<float>(size) * 1.8f;
-  float top = static_cast<float>(Screen::Height()) - height * 2;
-  for (const Toast& toast : state.toasts) {
-    const TextStyle style{.size = size, .alignment = Alignment::kCenter};
-    const float text_width = Gui::SkinFont()->Measure(toast.text, size, FontStyle::kNormal);
-    const float box_width = std::min(width, text_width + height);
-    Gui::Box({(width - box_width) / 2, top, box_width, height}, {0.1f, 0.1f, 0.12f, 0.85f});
-    Gui::Label({0, top + (height - static_cast<float>(size)) / 2, width, height}, toast.text,
-               style);
-    top -= height * 1.1f;
+  const float unit = BoxStyle::Unit(), margin = 8 * unit;
+  TextStyle style = BoxStyle::Body();
+  style.color = kWhite;
+  style.alignment = Alignment::kCenter;
+  float bottom = static_cast<float>(Screen::Height()) - 3 * margin;
+  for (auto toast = state.toasts.rbegin(); toast != state.toasts.rend(); ++toast) {
+    const auto lines = BoxStyle::Wrap(toast->text, style, width - 6 * margin);
+    float text_width = 0;
+    for (const std::u16string& line : lines) text_width = std::max(text_width, style.Measure(line));
+    const float line_height = static_cast<float>(style.size) * BoxStyle::kLineHeight;
+    const float text_height = static_cast<float>(lines.size()) * line_height;
+    const Area box{(width - text_width) / 2 - 1.5f * margin, bottom - text_height - margin,
+                   text_width + 3 * margin, text_height + margin};
+    Gui::RoundedBox(box, 12 * unit, {0.1f, 0.12f, 0.15f, 0.88f});
+    BoxStyle::DrawLines({box.x, box.y + (margin + 0.3f * static_cast<float>(style.size)) / 2,
+                         box.width, text_height},
+                        lines, style);
+    bottom = box.y - margin;
   }
 }
 
