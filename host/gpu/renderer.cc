@@ -144,6 +144,15 @@ void Renderer::ApplyShader(const Shader& shader) {
   glColorMask(color, color, color, color);
 }
 
+/// Pictures count from the top, and so an edge through the middle of pixels belongs to those below
+/// it, as it belongs to those right of it. GL counts from the bottom: what is drawn is lifted by
+/// the least that it tells apart.
+Matrix4 Renderer::Lifted(Matrix4 view) const {
+  constexpr float kLeast = 1.0f / 256;
+  if (target_) view.At(1, 3) += kLeast * 2 / static_cast<float>(target_->Height());
+  return view;
+}
+
 void Renderer::ApplyState(const Matrix4& view) {
   if (applied_ != material_.shader) {
     applied_ = material_.shader;
@@ -156,7 +165,7 @@ void Renderer::ApplyState(const Matrix4& view) {
     glStencilFunc(GL_ALWAYS, applied_->stencil_value, 0xFF);
     glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
   }
-  Program::For(*applied_).Use(view, material_.tint, material_.tint_strength);
+  Program::For(*applied_).Use(Lifted(view), material_.tint, material_.tint_strength);
   if (applied_->textured) (material_.texture ? material_.texture : white_)->Bind();
 }
 

@@ -82,6 +82,7 @@ class Renderer {
  private:
   Renderer();
   void ApplyState(const Matrix4& view);
+  Matrix4 Lifted(Matrix4 view) const;
   void ApplyShader(const Shader& shader);
   void ApplyClip(const Clip& clip);
   void MakeRoom(Primitive kind, size_t vertices);
