@@ -4,26 +4,17 @@
 
 #include "demo/demo_config.h"
 #include "framework/app/hosted_application.h"
+#include "tests/framework/app/settings_guard.h"
 
 namespace velmo::loom {
 namespace {
 
-/// Puts the settings that a test changes back.
 class ConfigTest : public testing::Test {
  protected:
-  ConfigTest() {
-    for (const MemberInfo& setting : Config::Settings().Fields()) {
-      saved_.push_back(setting.get(nullptr));
-    }
-  }
-  ~ConfigTest() override {
-    const auto& settings = Config::Settings().Fields();
-    for (size_t i = 0; i < settings.size(); ++i) settings[i].set(nullptr, saved_[i]);
-    HostedApplication::Get().module = nullptr;
-  }
+  ~ConfigTest() override { HostedApplication::Get().module = nullptr; }
 
  private:
-  std::vector<std::any> saved_;
+  SettingsGuard settings_;
 };
 
 TEST_F(ConfigTest, TakesOverWhatTheGameDeclares) {
