@@ -8,6 +8,7 @@
 #include "host/device/language_box.h"
 #include "host/device/message_box.h"
 #include "host/device/packed_list.h"
+#include "host/device/words.h"
 #include "host/program/program.h"
 #include "host/window/screen.h"
 
@@ -31,7 +32,7 @@ std::u16string PackInput(bool accepted, const std::u16string& text) {
 
 int DesktopDevice::ShowDialog(int type, const std::u16string& title, const std::u16string& message,
                               const OptionalText& buttons) {
-  auto choices = MessageBox::ChoicesOf(type, buttons, japanese_);
+  auto choices = MessageBox::ChoicesOf(type, buttons);
   if (!Screen::HasWindow()) {
     return ToNumber(BoxAnswers::Take(title + u": " + message)).value_or(choices.back().result);
   }
@@ -70,11 +71,11 @@ OptionalText DesktopDevice::ShowInputPanel(const InputPanel& panel) {
 
 std::u16string DesktopDevice::ImeOnBlock(const std::u16string& text, int /*display_mode*/,
                                          int input_mode) {
-  InputBox box({.title = japanese_ ? u"文字の入力" : u"Enter a text",
+  InputBox box({.title = Words::Say(u"文字の入力", u"Enter a text"),
                 .text = text,
                 .mode = input_mode,
-                .positive = japanese_ ? u"決定" : u"OK",
-                .negative = japanese_ ? u"戻る" : u"Back"});
+                .positive = Words::Say(u"決定", u"OK"),
+                .negative = Words::Say(u"戻る", u"Back")});
   if (Screen::HasWindow()) {
     Program::RunModal([&box] { return box.Step(); });
   } else {
@@ -85,7 +86,7 @@ std::u16string DesktopDevice::ImeOnBlock(const std::u16string& text, int /*displ
 
 void DesktopDevice::StartLanguagePanel(const std::vector<std::u16string>& languages, int index,
                                        const OptionalText& location, int mode) {
-  language_box_ = std::make_shared<LanguageBox>(languages, index, location, mode, japanese_);
+  language_box_ = std::make_shared<LanguageBox>(languages, index, location, mode);
   if (Screen::HasWindow()) {
     Program::OpenBox([box = language_box_] { return box->Step(); });
   } else {

@@ -32,8 +32,7 @@ std::u16string IdOf(const icu::TimeZone& zone) {
 
 }  // namespace
 
-void DesktopDevice::Init(int language, bool /*log*/) {
-  japanese_ = language == 0;
+void DesktopDevice::Init(int /*language*/, bool /*log*/) {
   watches_notifications_ = false;
   WatchNotifications();
 }

@@ -160,7 +160,6 @@ class DesktopDevice : public Device {
   NotificationList& Notifications();
   void WatchNotifications();
 
-  bool japanese_ = true;
   std::map<std::u16string, std::u16string> params_;
   std::unique_ptr<Preferences> settings_;  // what the device itself remembers
   std::unique_ptr<NotificationList> notifications_;

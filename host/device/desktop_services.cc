@@ -4,6 +4,7 @@
 #include "host/device/desktop_device.h"
 #include "host/device/power_supply.h"
 #include "host/device/text_picture.h"
+#include "host/device/words.h"
 #include "host/program/program.h"
 #include "host/system/system.h"
 #include "host/web/percent.h"
@@ -83,13 +84,13 @@ void DesktopDevice::StartChooser(const Intent& intent) {
     const auto* text = std::get_if<std::u16string>(&value);
     if (key != u"android.intent.extra.TEXT" || !text) continue;
     Window::SetClipboard(*text);
-    ShowToast(japanese_ ? u"クリップボードにコピーしました" : u"Copied to the clipboard", 0);
+    ShowToast(Words::Say(u"クリップボードにコピーしました", u"Copied to the clipboard"), 0);
   }
 }
 
 void DesktopDevice::ShowDetailsSettings() {
-  ShowToast(japanese_ ? u"このパソコンでは設定の必要はありません"
-                      : u"There is nothing to set on this computer",
+  ShowToast(Words::Say(u"このパソコンでは設定の必要はありません",
+                       u"There is nothing to set on this computer"),
             0);
 }
 void DesktopDevice::LaunchSetting() {

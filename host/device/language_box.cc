@@ -6,6 +6,7 @@
 #include "host/base/text.h"
 #include "host/device/box_style.h"
 #include "host/device/packed_list.h"
+#include "host/device/words.h"
 #include "host/window/screen.h"
 
 namespace host {
@@ -26,27 +27,24 @@ std::string NameOf(size_t row) {
 }  // namespace
 
 LanguageBox::LanguageBox(const std::vector<std::u16string>& languages, int current,
-                         const OptionalText& location, int mode, bool japanese)
+                         const OptionalText& location, int mode)
     : languages_(languages.size()),
       current_(static_cast<size_t>(std::max(0, current))),
-      japanese_(japanese),
       location_(location.value_or(u"https://")),
       focus_(std::min(current_, languages_)) {
   for (const std::u16string& language : languages) {
     rows_.push_back({language, ToUtf16(std::to_string(rows_.size())), std::nullopt});
   }
-  rows_.push_back({Say(u"言語パックをダウンロード", u"Download a language pack"), kDownload, {}});
+  rows_.push_back(
+      {Words::Say(u"言語パックをダウンロード", u"Download a language pack"), kDownload, {}});
   if (mode != kWithoutTemplates) {
     rows_.push_back(
-        {Say(u"翻訳を作る（日本語から）", u"Translate from Japanese"), kTemplate, u"ja"});
-    rows_.push_back({Say(u"翻訳を作る（英語から）", u"Translate from English"), kTemplate, u"en"});
+        {Words::Say(u"翻訳を作る（日本語から）", u"Translate from Japanese"), kTemplate, u"ja"});
+    rows_.push_back(
+        {Words::Say(u"翻訳を作る（英語から）", u"Translate from English"), kTemplate, u"en"});
   }
-  rows_.push_back({Say(u"言語パックについて", u"About language packs"), kHelp, {}});
+  rows_.push_back({Words::Say(u"言語パックについて", u"About language packs"), kHelp, {}});
   if (mode == kAskAddress) AskAddress();
-}
-
-std::u16string LanguageBox::Say(const char16_t* in_japanese, const char16_t* in_english) const {
-  return japanese_ ? in_japanese : in_english;
 }
 
 std::u16string LanguageBox::Result() const {
@@ -54,11 +52,11 @@ std::u16string LanguageBox::Result() const {
 }
 
 void LanguageBox::AskAddress() {
-  address_ = std::make_unique<InputBox>(
-      Device::InputPanel{.title = Say(u"言語パックのアドレス", u"Address of the language pack"),
-                         .text = location_,
-                         .positive = Say(u"ダウンロード", u"Download"),
-                         .negative = Say(u"戻る", u"Back")});
+  address_ = std::make_unique<InputBox>(Device::InputPanel{
+      .title = Words::Say(u"言語パックのアドレス", u"Address of the language pack"),
+      .text = location_,
+      .positive = Words::Say(u"ダウンロード", u"Download"),
+      .negative = Words::Say(u"戻る", u"Back")});
 }
 
 void LanguageBox::Choose(const Row& row) {
@@ -134,7 +132,7 @@ bool LanguageBox::Step() {
 
   const Area card = BoxStyle::DrawCard(width + 2 * margin, around + visible);
   const float left = card.x + margin;
-  Gui::Label({left, card.y + margin, width, title_height}, Say(u"言語", u"Language"), title);
+  Gui::Label({left, card.y + margin, width, title_height}, Words::Say(u"言語", u"Language"), title);
   const Area list{left, card.y + margin + title_height + gap, width, visible};
   const auto top_of = [&](size_t index) {
     return static_cast<float>(index) * row + (index < languages_ ? 0 : gap);
@@ -151,7 +149,7 @@ bool LanguageBox::Step() {
   Gui::EndGroup();
   scroll_.DrawBar();
   const Area back{left, list.Bottom() + gap, width, kButtonHeight * unit};
-  if (BoxStyle::Button(back, Say(u"戻る", u"Back"), kBack, false)) done_ = true;
+  if (BoxStyle::Button(back, Words::Say(u"戻る", u"Back"), kBack, false)) done_ = true;
   return done_;
 }
 

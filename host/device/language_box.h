@@ -18,7 +18,7 @@ class LanguageBox {
 
   /// `location` is where the player's own pack came from.
   LanguageBox(const std::vector<std::u16string>& languages, int current,
-              const OptionalText& location, int mode, bool japanese);
+              const OptionalText& location, int mode);
 
   /// One step of the GUI; true once the player has answered.
   bool Step();
@@ -39,11 +39,9 @@ class LanguageBox {
   void Choose(const Row& row);
   void AskAddress();
   void StepAddress();
-  std::u16string Say(const char16_t* in_japanese, const char16_t* in_english) const;
 
   std::vector<Row> rows_;  // the languages first
   const size_t languages_, current_;
-  const bool japanese_;
   std::u16string location_;
   size_t focus_;
   bool shows_focus_ = true;  // the list has not been moved to it yet

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "host/device/box_style.h"
+#include "host/device/words.h"
 #include "host/window/screen.h"
 
 namespace host {
@@ -31,17 +32,12 @@ Badge BadgeOf(int type) {
   }
 }
 
-std::vector<std::u16string> DefaultLabels(int type, bool japanese) {
-  switch (type) {
-    case MessageBox::kYesNo:
-      return japanese ? std::vector<std::u16string>{u"はい", u"いいえ"}
-                      : std::vector<std::u16string>{u"Yes", u"No"};
-    case MessageBox::kYesNoCancel:
-      return japanese ? std::vector<std::u16string>{u"はい", u"いいえ", u"中止"}
-                      : std::vector<std::u16string>{u"Yes", u"No", u"Cancel"};
-    default:
-      return {japanese ? u"了解" : u"OK"};
-  }
+std::vector<std::u16string> DefaultLabels(int type) {
+  const bool asks = type == MessageBox::kYesNo || type == MessageBox::kYesNoCancel;
+  if (!asks) return {Words::Say(u"了解", u"OK")};
+  std::vector<std::u16string> labels{Words::Say(u"はい", u"Yes"), Words::Say(u"いいえ", u"No")};
+  if (type == MessageBox::kYesNoCancel) labels.push_back(Words::Say(u"中止", u"Cancel"));
+  return labels;
 }
 
 /// The result of a button by its place.
@@ -62,14 +58,13 @@ std::string NameOf(size_t button) {
 
 }  // namespace
 
-std::vector<MessageBox::Choice> MessageBox::ChoicesOf(int type, const OptionalText& labels,
-                                                      bool japanese) {
+std::vector<MessageBox::Choice> MessageBox::ChoicesOf(int type, const OptionalText& labels) {
   std::vector<Choice> choices;
   const auto add = [&](std::u16string label) {
     choices.push_back({std::move(label), ResultOf(type, static_cast<int>(choices.size()))});
   };
   if (!labels || labels->empty()) {
-    for (std::u16string& label : DefaultLabels(type, japanese)) add(std::move(label));
+    for (std::u16string& label : DefaultLabels(type)) add(std::move(label));
     return choices;
   }
   for (size_t begin = 0; begin <= labels->size();) {

@@ -18,7 +18,7 @@ class MessageBox {
   };
   /// The buttons of a type: its own, or comma-separated labels that replace them. The last one is
   /// what leaving the box means.
-  static std::vector<Choice> ChoicesOf(int type, const OptionalText& labels, bool japanese);
+  static std::vector<Choice> ChoicesOf(int type, const OptionalText& labels);
 
   MessageBox(int type, std::u16string title, std::u16string message, std::vector<Choice> choices);
 

@@ -36,7 +36,7 @@ class BoxesTest : public testing::Test {
   }
 
   static MessageBox Ask(int type, const OptionalText& labels = std::nullopt) {
-    return MessageBox(type, u"title", u"text", MessageBox::ChoicesOf(type, labels, true));
+    return MessageBox(type, u"title", u"text", MessageBox::ChoicesOf(type, labels));
   }
 };
 
@@ -88,7 +88,7 @@ TEST_F(BoxesTest, ReturnEndsAWordOfTheInputMethodBeforeItEndsTheEntry) {
 
 TEST_F(BoxesTest, TheLanguageChooserAnswersInTheDevicesForm) {
   const auto choose = [](int mode, std::vector<Key> keys) {
-    LanguageBox box({u"日本語", u"English"}, 1, u"https://a/b.csv", mode, true);
+    LanguageBox box({u"日本語", u"English"}, 1, u"https://a/b.csv", mode);
     for (const Key key : keys) Press(box, key);
     EXPECT_TRUE(box.IsDone());
     return box.Result();

@@ -1,0 +1,22 @@
+#include "host/device/words.h"
+
+namespace host {
+namespace {
+
+Words::Translator& TheTranslator() {
+  static auto* translator = new Words::Translator;
+  return *translator;
+}
+
+}  // namespace
+
+void Words::SetTranslator(Translator translator) {
+  TheTranslator() = std::move(translator);
+}
+
+std::u16string Words::Say(const char16_t* japanese, const char16_t* english) {
+  if (!TheTranslator()) return japanese;
+  return TheTranslator()(japanese).value_or(english);
+}
+
+}  // namespace host
