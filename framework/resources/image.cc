@@ -176,6 +176,11 @@ void Image::SetStandardResolution(int width, int height) {
   standardHeight_ = height;
 }
 
+void Image::LeaveResource() {
+  resource_ = nullptr;
+  images_ = nullptr;
+}
+
 std::u16string Image::GetFullName() const {
   if (!resource_ || resource_->GetFolderName().empty()) return name_;
   return resource_->GetFolderName() + u"/" + name_;

@@ -141,6 +141,7 @@ class Image : public std::enable_shared_from_this<Image> {
   /// The archive that lists it, which outlives it or takes itself out.
   ResourceManager* Resource() const { return resource_; }
   void SetResource(ResourceManager* resource) { resource_ = resource; }
+  void LeaveResource();
 
   /// One of the alpha types; looks through the pixels when it is not known yet.
   int GetAlphaType();

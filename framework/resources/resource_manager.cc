@@ -65,7 +65,7 @@ ResourceManager::ResourceManager(ListName imgList, ListName sebList, ListName sn
 ResourceManager::~ResourceManager() {
   // Whoever still holds one of the objects keeps it, without its archive.
   for (const auto& image : img) {
-    if (image) image->SetResource(nullptr);
+    if (image) image->LeaveResource();
   }
   for (const auto& animation : seb) {
     if (animation) animation->SetResource(nullptr);
@@ -105,7 +105,7 @@ void ResourceManager::Dispose(bool keepFileList) {
   });
   ForEachInSlices(img, [](Image& image) {
     image.Dispose();
-    image.SetResource(nullptr);
+    image.LeaveResource();
   });
   img.clear();
   seb.clear();
