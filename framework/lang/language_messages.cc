@@ -100,8 +100,9 @@ std::shared_ptr<const Messages> MakeMessages(const std::u16string& code) {
         made->builtInMultiLangTable_.insert_or_assign(
             std::u16string(row.Japanese), std::u16string(text.empty() ? row.English : text));
       }
-      for (auto& [source, text] : Language::GetBuiltInLanguagePack(lower, true)) {
-        made->builtInMultiLangTable_.insert_or_assign(source, text);
+      for (const auto& [source, text] : Language::GetBuiltInLanguagePack(lower, true)) {
+        made->builtInMultiLangTable_.insert_or_assign(StringUtil::Replace(source, u"\\n", u"\n"),
+                                                      StringUtil::Replace(text, u"\\n", u"\n"));
       }
     }
     const Platforms platform = Config::Platform();
