@@ -62,7 +62,7 @@ WallTime AddMonths(WallTime wall, int64_t count) {
   const year_month_day date(day);
   const int64_t month =
       static_cast<int>(date.year()) * int64_t{12} + static_cast<unsigned>(date.month()) - 1 + count;
-  if (month < 12 || month >= 10'000 * 12) {
+  if (month < 12 || month >= 120'000) {
     throw OutOfRangeException(u"The date lies outside the years 1 to 9999.");
   }
   const auto first = std::chrono::year(static_cast<int>(month / 12)) /

@@ -167,7 +167,7 @@ void JThread::Sleep(int64_t millis) {
   const bool may_abort = !UiThread::IsCurrent();
   std::unique_lock guard(self.lock);
   self.phase = State::Phase::Sleeping;
-  self.woken.wait_for(guard, std::chrono::milliseconds(millis),
+  self.woken.wait_for(guard, std::chrono::milliseconds(std::min(millis, kLongestSleep)),
                       [&] { return self.interrupted || (may_abort && AbortSwitch::IsSet()); });
   self.phase = State::Phase::Running;
   if (std::exchange(self.interrupted, false)) throw InterruptedException();

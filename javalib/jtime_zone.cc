@@ -9,7 +9,7 @@ namespace velmo::loom {
 
 JTimeZone::JTimeZone(std::u16string id)
     : id_(std::move(id)), utcOffset_(JavaPlugin::GetUtcOffset(id_)) {
-  constexpr int64_t kMinute = 60'000, kMost = 14 * 60 * kMinute;
+  constexpr int64_t kMinute = 60'000, kMost = 840 * kMinute;
   if (id_.empty()) throw ArgumentException(u"A time zone needs an id.");
   if (utcOffset_ % kMinute != 0 || std::abs(utcOffset_) > kMost) {
     throw ArgumentException(u"The offset of the time zone \"" + id_ + u"\" is impossible.");

@@ -23,7 +23,7 @@ char16_t DecodeSingle(uint8_t byte) {
 /// The units of all pairs, by lead byte and trail byte; U+0000 where a code means nothing.
 std::vector<char16_t> MakePairTable() {
   constexpr int kFirstLead = 0x81, kLastLead = 0xEA;
-  std::vector<char16_t> table((kLastLead + 1) * 256);
+  std::vector<char16_t> table(size_t{kLastLead + 1} << 8);
   UErrorCode error = U_ZERO_ERROR;
   const std::unique_ptr<UConverter, decltype(&ucnv_close)> converter(
       ucnv_open("windows-932", &error), &ucnv_close);

@@ -46,9 +46,9 @@ void AskServerUntilItAnswers() {
   const struct Done {
     ~Done() { asks_server = false; }
   } done;
-  constexpr std::array kWaits{5, 15, 30, 60};  // seconds
+  constexpr std::array<int64_t, 4> kWaits{5'000, 15'000, 30'000, 60'000};
   for (size_t tries = 0; !AskServer(); ++tries) {
-    JThread::Sleep(kWaits[std::min(tries, kWaits.size() - 1)] * 1000);
+    JThread::Sleep(kWaits[std::min(tries, kWaits.size() - 1)]);
   }
 }
 

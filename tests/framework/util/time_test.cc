@@ -1,9 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "framework/app/config.h"
+#include "framework/util/clock_time.h"
 #include "framework/util/clock_time_counter.h"
 #include "framework/util/time_util.h"
 #include "javalib/jsystem.h"
+#include "javalib/jthread.h"
 
 namespace velmo::loom {
 namespace {
@@ -90,6 +92,18 @@ TEST_F(TimeTest, TheSynchronisedClockOnlyCreepsForward) {
   EXPECT_EQ(clock.Now(), 5'001'000);
   clock.Step(device += 30);
   EXPECT_EQ(clock.Now(), 5'001'030);
+}
+
+TEST_F(TimeTest, TheSynchronisedClockRunsUntilTheProgramEnds) {
+  Config::LOOM_EDITOR = true;  // where the device keeps no clock
+  ClockTime::SetTime(5'000'000, 1);
+  while (ClockTime::GetTime() < 5'000'020) JThread::Sleep(1);
+  ClockTime::SetTime(9'000'000, 1);
+  EXPECT_GE(ClockTime::GetTime(), 9'000'000);
+  EXPECT_LT(ClockTime::GetTime(), 9'010'000);
+  ClockTime::Destroy();
+  EXPECT_TRUE(JThread::WaitForAll(5000));
+  EXPECT_GT(ClockTime::GetTime(), 1'000'000'000'000);
 }
 
 }  // namespace
