@@ -154,7 +154,6 @@ std::shared_ptr<Seb> ResourceLoader::MakeSeb(const resource_list::SebEntry& entr
   if (manager_.recordNameBits_ & kNameSebs) seb->SetName(entry.file);
   seb->SetResource(&manager_);
   seb->Reverse(entry.reverseU, entry.reverseV);
-  if (entry.cacheSize > 0) seb->SetCacheSize(entry.cacheSize);
   return seb;
 }
 

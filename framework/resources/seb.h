@@ -22,6 +22,7 @@ class DepthInfo;
 class Graphics;
 class InputStream;
 class ResourceManager;
+class SebData;
 
 /// A sprite animation: a number of frames and layers, each layer a time line of sprites. Nearly all
 /// that the game shows is one. A frame number with 10000 added asks for the same frame mirrored.
@@ -43,17 +44,16 @@ class Seb {
   /// Raises when the file is damaged.
   explicit Seb(std::span<const uint8_t> data);
   explicit Seb(InputStream& stream);
-  /// Shares what was read, with flips, cache and current frame of its own.
+  /// Shares what was read, with flips and a current frame of its own.
   Seb(const Seb& other);
   Seb& operator=(const Seb&) = delete;
   ~Seb();
 
   /// Mirrors the whole animation.
   void Reverse(bool u, bool v);
-  bool IsFlipHorizontal() const;
-  bool IsFlipVertical() const;
-  /// Keeps that many decoded sprites of each layer.
-  void SetCacheSize(int size);
+  bool IsFlipHorizontal() const { return flipHorizontal_; }
+  bool IsFlipVertical() const { return flipVertical_; }
+  /// Leaves an animation without frames.
   void Dispose();
 
   const std::u16string& GetName() const { return name_; }
@@ -67,7 +67,7 @@ class Seb {
 
   int GetCurFrame() const { return currentFrame_; }
   void SetCurFrame(int frame) { currentFrame_ = frame; }
-  int GetMaxFrame() const { return maxFrame_; }
+  int GetMaxFrame() const;
   int GetLayersNum() const;
 
   // Decoding (seb_decode.cc).
@@ -78,8 +78,9 @@ class Seb {
   std::span<const Sprite> GetSprites(int frameNo);
   /// Whether a frame shows nothing.
   bool CheckEmpty(int frame) const;
-  int GetPixel(int frame, int layer, int x, int y);
-  int GetTextureColor(int frame, int layer);
+  /// The colour of a pixel of the layer's sprite, and of its first one; black for shapes.
+  int GetPixel(int frame, int layer, int x, int y) const;
+  int GetTextureColor(int frame, int layer) const;
 
   static bool IsFlipFrame(int frame) { return frame >= FLIP_FRAME; }
   static int GetRemoveFlipFrame(int frame) { return frame % FLIP_FRAME; }
@@ -104,9 +105,9 @@ class Seb {
   void DrawAnchor(Graphics& g, float x, float y, int anchor);
   void DrawAnchor(Graphics& g, float x, float y, int frame, int anchor);
   void DrawAnchor(Graphics& g, float x, float y, int frame, int layer, int anchor);
-  std::array<float, 2> GetAnchorPosition(float x, float y, int frame, int anchor);
+  std::array<float, 2> GetAnchorPosition(float x, float y, int frame, int anchor) const;
   /// Added to the place of every sprite.
-  void SetOffset(float x, float y);
+  void SetOffset(float x, float y) { offset_ = {x, y}; }
   void ClearOffset() { SetOffset(0, 0); }
 
   // Drawing sorted by depth (seb_depth.cc), as the depth marks among the layers say.
@@ -131,10 +132,10 @@ class Seb {
   static constexpr int UNSET = std::numeric_limits<int>::max();
   std::span<const DepthInfo> GetDepthInfo(int frame, int scale, int defaultDepth = UNSET,
                                           int ignoreDepth = UNSET);
-  static void SetDefaultDepth(int depth);
+  static void SetDefaultDepth(int depth) { defaultDepth_ = depth; }
   /// Gives the depth of a point of the screen, when set.
   using DepthDelegate = std::function<float(float x, float y)>;
-  static DepthDelegate DepthMethod;
+  static inline DepthDelegate DepthMethod;
 
   // Bounding rectangles (seb_bounds.cc), mirrored as the animation and the frame are.
 
@@ -186,10 +187,38 @@ class Seb {
                      int headLayer);
 
  private:
+  class AnchorScope;
+
+  /// Brings a frame into range and keeps its mirror mark.
+  int WrapFrame(int frame) const;
+  void DrawLayers(Graphics& g, float x, float y, const ImageList& img,
+                  const CustomImageMap& customImages, int frame, int lineNo);
+  void DrawOwn(Graphics& g, float x, float y, int frame, int layer);
+  void DrawShape(Graphics& g, float x, float y, const Sprite& sp);
+  std::shared_ptr<Image> GetImage(const ImageList& imgs, int texId) const;
+  /// An animation that is drawn by its current frame goes on with the next paint.
+  void MarkDrawn();
+
+  Rect Mirrored(Rect rc, int frame) const;
+  std::vector<DepthInfo> MakeDepthInfo(int frame, int scale, int defaultDepth, int ignoreDepth);
+  void RenderRun(Graphics& g, const PointF& pos, float depth, int frame, const DepthInfo& di);
+
+  struct Tile;
+  void DrawTiles(Graphics& g, float x, float y, int width, int height, const Sprite& sp);
+  void DrawTile(Graphics& g, const Sprite& sp, const Tile& tile);
+
   std::u16string name_;
   ResourceManager* resource_ = nullptr;
+  std::shared_ptr<const SebData> data_;
+  bool flipHorizontal_ = false, flipVertical_ = false;
   int currentFrame_ = 0;
-  int maxFrame_ = 0;
+  std::array<float, 2> offset_{};
+  std::vector<Sprite> sprites_;                        // of the last `GetSprites`
+  std::vector<std::vector<DepthInfo>> depthInfoList_;  // by frame, made when asked for
+  int lastRenderFrame_ = -1;
+  bool isThisFrameRender_ = false;
+
+  static inline int defaultDepth_ = 0;
 };
 
 }  // namespace velmo::loom
