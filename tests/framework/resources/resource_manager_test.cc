@@ -77,15 +77,17 @@ TEST_F(ResourceManagerTest, PicturesFindThePiecesThatLieInOthers) {
 
 TEST_F(ResourceManagerTest, PicturesOfARecordAreReadWhenTheyAreDrawn) {
   RecordStore::Setup();
-  RecordStore::WriteRecord(
-      2, 5, MakeArchive({{u"img.inf", FromText("a.png")}, {u"a.png", MakePng(3, 3, kRed)}}));
-  manager_.Load(2, 5);
+  Package("game.dat",
+          MakeArchive({{u"img.inf", FromText("a.png")}, {u"a.png", MakePng(3, 3, kRed)}}));
+  RecordStore::SetResourceFiles({u"game.dat"});
+  manager_.Load(1, 0);
   const auto& image = manager_.img[0];
   EXPECT_EQ(image->GetWidth(), 240);  // not known yet
   EXPECT_EQ(FirstPixel(image), kRedArgb);
   EXPECT_EQ(image->GetWidth(), 3);
-  EXPECT_EQ(ResourceManager::OpenJarCache(2, 5), ResourceManager::OpenJarCache(2, 5));
+  EXPECT_EQ(ResourceManager::OpenJarCache(1, 0), ResourceManager::OpenJarCache(1, 0));
   ResourceManager::CloseJarCache();
+  RecordStore::SetResourceFiles({});
 }
 
 TEST_F(ResourceManagerTest, CustomPicturesStandInWhileTheyLive) {
