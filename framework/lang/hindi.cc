@@ -1,11 +1,12 @@
+#include "framework/lang/hindi.h"
+
 #include <mutex>
 #include <unordered_map>
 
 #include "framework/app/application.h"
-#include "framework/lang/hindi_map.h"
 #include "framework/lang/language.h"
 #include "framework/lang/language_state.h"
-#include "framework/util/string_util.h"
+#include "host/files/packaged.h"
 
 namespace velmo::loom {
 namespace {
@@ -71,7 +72,9 @@ void OrderGlyphs(std::u16string& text) {
   for (const auto& [from, to] : orders) ReplaceAll(text, from, to);
 }
 
-std::u16string ToGlyphs(std::u16string text) {
+}  // namespace
+
+std::u16string ConvertToChanakya(std::u16string text) {
   MoveVowelsI(text);
   text += u"  ";  // a repha at the end finds its cluster here
   ReplaceAll(text, u"श्र्", u"\u0178");
@@ -82,6 +85,8 @@ std::u16string ToGlyphs(std::u16string text) {
   OrderGlyphs(text);
   return text;
 }
+
+namespace {
 
 /// The conversions of the texts on screen.
 class ChanakyaCache {
@@ -96,7 +101,7 @@ class ChanakyaCache {
       }
       RemoveExpired(frame);
     }
-    SharedText converted(ToGlyphs(text));
+    SharedText converted(ConvertToChanakya(text));
     const std::lock_guard guard(lock_);
     table_.insert_or_assign(text, Entry{converted, frame});
     return converted;
@@ -121,11 +126,18 @@ class ChanakyaCache {
 
 thread_local bool unicodeToChanakyaEnable = true;
 
+/// Without that font an installed one draws Hindi, and reads it as it is written.
+bool HasFont() {
+  static const bool packaged = host::Packaged::Exists("Fonts/default-hi.ttf") ||
+                               host::Packaged::Exists("Fonts/default-hi.otf");
+  return packaged;
+}
+
 }  // namespace
 
 SharedText Language::UnicodeToChanakya(const SharedText& text) {
   if (text.empty() || !unicodeToChanakyaEnable) return text;
-  if (LanguageState::Get()->langPackCode_ != u"hi") return text;
+  if (LanguageState::Get()->langPackCode_ != u"hi" || !HasFont()) return text;
   return cache.Convert(text, IApplication::TotalFrames());
 }
 

@@ -1,4 +1,4 @@
-#include "framework/lang/hindi_map.h"
+#include "framework/lang/hindi.h"
 
 namespace velmo::loom {
 

@@ -30,6 +30,7 @@ void InitStaticFields() {
     fresh.forceTranslateTable_ = state.forceTranslateTable_;
     state = std::move(fresh);
   });
+  Language::RegistTranslateTable(nullptr);
   IApplication::Updated.Remove(kExpiry);
   Font::SetScale(100);
   Font::SetOffset(0);

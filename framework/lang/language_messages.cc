@@ -105,8 +105,7 @@ std::shared_ptr<const Messages> MakeMessages(const std::u16string& code) {
                                                       StringUtil::Replace(text, u"\\n", u"\n"));
       }
     }
-    const Platforms platform = Config::Platform();
-    if (platform != Platforms::Android && platform != Platforms::iOS) {
+    if (Config::IsConsole()) {
       ReadConsoleFile(column.consoleFile, made->consoleTextTable_);
       ReadConsoleLines(column.consoleLine, made->consoleTextTable_);
     }

@@ -117,7 +117,9 @@ void KeepChoice(const std::optional<std::u16string>& file, bool save) {
 
 void CountChoice(const std::vector<std::u16string>& parts, bool save) {
   AnalyticsTracker::TrackPageView(true, Language::ANALYTICS_ID, parts);
-  if (save) AnalyticsTracker::DispatchPageView();
+  if (!save) return;
+  Log::Info(u"DispatchPageView[SetLanguagePack]");
+  AnalyticsTracker::DispatchPageView();
 }
 
 void SetBuiltInLanguage(const std::u16string& file, bool save) {

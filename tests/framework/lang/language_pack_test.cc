@@ -1,3 +1,6 @@
+#include <atomic>
+#include <thread>
+
 #include "framework/io/player_prefs.h"
 #include "framework/io/storage.h"
 #include "framework/lang/language_catalog.h"
@@ -118,6 +121,28 @@ TEST_F(LanguagePackTest, SwitchesAJapaneseGameToAPackAndBack) {
   ASSERT_TRUE(Language::SetLanguagePack(u"*Japanese", std::nullopt, false));
   EXPECT_TRUE(Language::Japanese());
   EXPECT_EQ(Language::TranslateText(u"了解"), u"了解");
+}
+
+TEST_F(LanguagePackTest, LetsWorkersTranslateWhileThePackChanges) {
+  std::atomic<bool> done = false;
+  std::vector<std::thread> workers;
+  for (int i = 0; i < 3; ++i) {
+    workers.emplace_back([&done] {
+      const Bytes file = StringEx::GetBytes(u"a\tb\nc\td\ne\tf\ng\th\ti");
+      while (!done) {
+        const SharedText text = Language::TranslateText(u"こんにちは");
+        EXPECT_TRUE(text == u"Hello" || text == u"Hallo" || text == u"Bonjour \"toi\"");
+        Language::ConvertLanguagePack(u"text.txt", file);
+      }
+    });
+  }
+  for (int round = 0; round < 5; ++round) {
+    Language::SetLanguagePack(u"fr.csv", std::nullopt, false);
+    Language::SetLanguagePack(u"de.csv", std::nullopt, false);
+  }
+  done = true;
+  for (std::thread& worker : workers) worker.join();
+  EXPECT_EQ(Language::TranslateText(u"こんにちは"), u"Hallo");
 }
 
 TEST_F(LanguagePackTest, StartsWithTheLanguageThatThePlayerChose) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -12,5 +13,9 @@ struct HindiPair {
 
 /// In the order in which they are applied: longer sequences come before their parts.
 extern const std::vector<HindiPair> kHindiMap;
+
+/// Hindi in the encoding of a font from before Unicode: glyphs in the order in which they are
+/// drawn.
+std::u16string ConvertToChanakya(std::u16string text);
 
 }  // namespace velmo::loom
