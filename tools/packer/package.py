@@ -21,7 +21,14 @@ def build(assets, package, key):
         made[f"Data/{folder.name}"] = archive.scramble(data, key) if scrambled else data
     for folder, target in (("files", "Data"), ("fonts", "Fonts")):
         for path in _files(assets / folder):
-            made[f"{target}/{path.relative_to(assets / folder).as_posix()}"] = path.read_bytes()
+            name = f"{target}/{path.relative_to(assets / folder).as_posix()}"
+            if path.name != "snd.inf":
+                made[name] = path.read_bytes()
+                continue
+            try:  # the program looks for loose lists under this ending
+                made[name.removesuffix(".inf") + ".txt"] = _sound_list(path)
+            except SourceError as error:
+                errors.append(error)
     if errors:
         return errors
     listed = [name.removeprefix("Data/") for name in made if name.startswith("Data/")]
@@ -74,6 +81,12 @@ def _archive_entries(folder, errors):
     if sebs.lines:
         entries["seb.inf"] = sebs.data()
     return entries
+
+
+def _sound_list(path):
+    sounds = ListFile(path, "snd")
+    sounds.check({file.name.lower() for file in _files(path.parent)})
+    return sounds.data()
 
 
 def _content(path):
