@@ -57,7 +57,7 @@ Image::Image(std::span<const int> rgb, int width, int height, Format format, Fil
 
 Image::Image(Bytes src, Format /*format*/, Filter /*filter*/) : Image() {
   const Size size = GetAreaSize(src);
-  if (size == Size{}) throw InvalidDataException(u"The data is no picture.");
+  if (size.width < 1 || size.height < 1) throw InvalidDataException(u"The data is no picture.");
   width_ = size.width;
   height_ = size.height;
   src_ = std::move(src);

@@ -10,6 +10,7 @@
 namespace velmo::loom {
 
 void ResourceManager::Load(JarInflater& jar) {
+  rsId_ = rcId_ = -1;
   LoadReady(jar);
   LoadStart(jar);
 }
@@ -25,9 +26,11 @@ void ResourceManager::Load(std::u16string_view directory) {
 }
 
 void ResourceManager::Load(int rsId, int rcId) {
+  JarInflater jar(RecordStore::ReadRecord(rsId, rcId));
   rsId_ = rsId;
   rcId_ = rcId;
-  Load(RecordStore::ReadRecord(rsId, rcId));
+  LoadReady(jar);
+  LoadStart(jar);
 }
 
 void ResourceManager::Load(const ProgramModule& module, std::u16string_view name) {
