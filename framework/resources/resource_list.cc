@@ -174,7 +174,6 @@ SebEntry ParseSeb(std::u16string_view entry) {
   for (const std::u16string_view option : std::span(parts).subspan(1)) {
     if (option.starts_with(u'u')) seb.reverseU = true;
     if (option.starts_with(u'v')) seb.reverseV = true;
-    if (option.starts_with(u'c')) seb.cacheSize = JInteger::ParseInt(option.substr(1));
   }
   return seb;
 }

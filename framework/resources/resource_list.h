@@ -36,7 +36,6 @@ struct ImageEntry {
 struct SebEntry {
   std::u16string file;
   bool reverseU = false, reverseV = false;
-  int cacheSize = 0;
 };
 
 /// The lines of a list file, trimmed; none when the archive lacks it. Lines that a language pack's

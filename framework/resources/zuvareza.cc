@@ -30,6 +30,7 @@ std::shared_ptr<ResourceManager> LoadPack() {
 }  // namespace
 
 void Zuvareza::LoadResource() {
+  resource = nullptr;
   try {
     resource = LoadPack();
   } catch (const std::exception& e) {

@@ -49,7 +49,6 @@ TEST(ResourceListTest, OtherEntries) {
   EXPECT_EQ(seb.file, u"a.seb");
   EXPECT_TRUE(seb.reverseU);
   EXPECT_FALSE(seb.reverseV);
-  EXPECT_EQ(seb.cacheSize, 12);
   EXPECT_EQ(ParseSound(u"BGM.mld"), u"bgm.ogg");
   EXPECT_EQ(ParseSound(u"se.wav"), u"");
 }

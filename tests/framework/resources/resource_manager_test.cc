@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "framework/io/record_store.h"
+#include "framework/resources/seb.h"
 #include "host/gpu/context.h"
 #include "tests/framework/io/archive.h"
 #include "tests/framework/io/bytes.h"
@@ -42,6 +43,17 @@ TEST_F(ResourceManagerTest, ObjectsStandWhereTheListsPutThem) {
   EXPECT_EQ(manager_.img[3]->StandardWidth(), 9);
   EXPECT_EQ(manager_.img[3]->GetName(), u"red.png");
   EXPECT_EQ(manager_.GetProgLevel(), 100);
+}
+
+TEST_F(ResourceManagerTest, AnimationsOfOneFileAreMirroredApart) {
+  manager_.Load(MakeArchive({{u"seb.inf", FromText("a.seb\na.seb,u\nbroken.seb\n2\ta.seb,v")},
+                             {u"a.seb", MakeSeb(4, 0, 3, 5, 2, 2)},
+                             {u"broken.seb", FromText("\xFF")}}));
+  std::vector<std::pair<int, int>> places;
+  for (const auto& seb : manager_.seb) {
+    places.push_back(seb ? std::pair(seb->GetBRect(0).X, seb->GetBRect(0).Y) : std::pair(0, 0));
+  }
+  EXPECT_EQ(places, (std::vector<std::pair<int, int>>{{3, 5}, {-5, 5}, {3, -7}, {0, 0}}));
 }
 
 TEST_F(ResourceManagerTest, ASecondArchiveBringsWhatTheFirstLeftToIt) {
