@@ -96,7 +96,7 @@ void Graphics::DrawImageArc(const std::shared_ptr<Image>& image, float x, float 
                                     {{target.right, target.bottom}, {source.right, source.bottom}},
                                     {{target.left, target.bottom}, {source.left, source.bottom}}}};
   for (EdgePoint& corner : corners) corner.angle = from_first(corner);
-  std::ranges::stable_sort(corners, {}, &EdgePoint::angle);
+  std::ranges::sort(corners, {}, &EdgePoint::angle);
   const float end = sweep >= 360 ? 360 : from_first(*last);
 
   std::array<host::Vector3, 7> verticies{{{centre.X, centre.Y, 0}}};

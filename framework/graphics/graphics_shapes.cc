@@ -158,7 +158,7 @@ void Graphics::ClearRect(float x, float y, float width, float height) {
 void Graphics::FillClipRect(const Rectangle& rect) {
   const ValueScope in_pixels(screenMatrix_, Matrix());
   const ColorScope white(*this, WHITE);
-  EmitShape(u"* FillClipRect", GetTransRectGL(RectangleF(rect)), kQuad);
+  EmitShape(u"* SetFigureClipBegin", GetTransRectGL(RectangleF(rect)), kQuad);
 }
 
 void Graphics::BeginLineGraph() {

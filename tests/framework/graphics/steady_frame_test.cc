@@ -1,0 +1,84 @@
+#include <cstdlib>
+#include <new>
+
+#include "framework/app/config.h"
+#include "tests/framework/graphics/picture_test.h"
+
+namespace {
+
+int allocations = 0;
+
+}  // namespace
+
+void* operator new(size_t size) {
+  ++allocations;
+  if (void* memory = std::malloc(size)) return memory;
+  throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept {
+  std::free(memory);
+}
+void operator delete(void* memory, size_t /*size*/) noexcept {
+  std::free(memory);
+}
+
+namespace velmo::loom {
+namespace {
+
+class SteadyFrameTest : public PictureTest {
+ protected:
+  void Draw(Graphics& g) {
+    g.BeginState();
+    g.PushMatrix(Matrix::Scale(2, 2));
+    g.ClipRect(1, 1, 5, 5, true);
+    g.FillRect(1, 1, 2, 2, Graphics::RED);
+    g.DrawLine(0, 0, 7, 3, 2);
+    g.FillArc(2, 2, 6, 6, 0, 300);
+    g.PushRenderMode(Graphics::OP_ADD, 100, 200);
+    g.SetFlipMode(Graphics::FLIP_HORIZONTAL);
+    g.DrawImage(image_, 1, 1);
+    g.DrawImageArc(image_, 5, 1, 45, 200);
+    g.SetFlipMode(Graphics::FLIP_NONE);
+    g.PushFont(2);
+    g.EndState();
+  }
+
+  const std::shared_ptr<Image> image_ = MakeImage("rgb#\nr##b\n");
+};
+
+TEST_F(SteadyFrameTest, AllocatesNothing) {
+  const std::shared_ptr<Image> target = MakeImage("............\n............\n");
+  Graphics into_image(target);
+  const auto frame = [&] {
+    screen_->ResetRender();
+    Draw(*screen_);
+    screen_->BeginGLRender(true);
+    Draw(*screen_);
+    screen_->EndGLRender(true);
+    into_image.ResetRender();
+    Draw(into_image);
+    screen_->DrawImage(target, 0, 0);
+    host::Renderer::Get().Flush();
+  };
+  for (int warm_up = 0; warm_up < 3; ++warm_up) frame();
+  allocations = 0;
+  frame();
+  EXPECT_EQ(allocations, 0);
+}
+
+TEST_F(SteadyFrameTest, DrawCallsFollowChangesOfState) {
+  const auto draw = [this](int shapes) {
+    host::Renderer::Get().EndFrame();
+    for (const int color : {Graphics::RED, Graphics::BLUE}) {
+      for (int i = 0; i < shapes; ++i) screen_->FillRect(0, 0, 1, 1, color);
+      for (int i = 0; i < shapes; ++i) screen_->DrawImage(image_, 0, 0);
+      screen_->SetClip(0, 0, 3, 3);
+    }
+    return host::Renderer::Get().EndFrame();
+  };
+  EXPECT_EQ(draw(1), 4);
+  EXPECT_EQ(draw(100), 4);
+}
+
+}  // namespace
+}  // namespace velmo::loom
