@@ -27,12 +27,11 @@ Graphics* Canvas::OpenPass(Graphics* g, int meshId, bool beginMesh) {
     g = graphics_ = graphicsBuffer_.get();
     g->Init(nullptr);
   }
-  const bool meshes = !g->IsRenderGUIMode();
-  if (meshes && beginMesh) g->BeginMesh(meshId);
+  if (beginMesh) g->BeginMesh(meshId);
   g->ResetRender();
   if (!defaultFont_) defaultFont_ = std::make_unique<Font>();
   g->SetFont(*defaultFont_);
-  if (meshes && meshId != -1) g->SetCurrentMeshManager(meshId);
+  if (meshId != -1 && !g->IsRenderGUIMode()) g->SetCurrentMeshManager(meshId);
   Graphics::SetCurrent(g);
   return g;
 }
@@ -57,12 +56,12 @@ void Canvas::EndPaint() {
 }
 
 void Canvas::EndPaint(Graphics& g, int meshId) {
-  if (!g.IsRenderGUIMode()) g.EndMesh(meshId);
+  g.EndMesh(meshId);
   ClosePass(g);
 }
 
 void Canvas::EndAlterStaticRender(Graphics& g, int meshId) {
-  if (!g.IsRenderGUIMode()) g.EndAlterRender(meshId);
+  g.EndAlterRender(meshId);
   ClosePass(g);
 }
 
