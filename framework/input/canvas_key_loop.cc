@@ -88,7 +88,6 @@ bool IsBoxOpen() {
 void Canvas::DecideKeyState() {
   lastInputDevice_ = lastInputDeviceWork_.load();
   UiThread::Run([this] { Latch(); });
-  checkUpDownKeyCount_ = 0;
 }
 
 void Canvas::Latch() {
@@ -104,6 +103,7 @@ void Canvas::Latch() {
   PollKeyGroups();
   UpdateMouse();
   currentKeypad_->DecideKeyState();
+  checkUpDownKeyCount_ = 0;
   if (KInput::anyKeyboard || KInput::anyJoystick || touched) {
     IApplication::SetMouseCursor(Point::Null);
   }

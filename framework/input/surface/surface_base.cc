@@ -12,7 +12,7 @@ namespace {
 using ComponentPtr = std::shared_ptr<TouchComponent>;
 
 template <typename Test>
-ComponentPtr FindComponent(const std::vector<ComponentPtr>& components, Test test) {
+ComponentPtr FindComponent(const TouchComponents& components, Test test) {
   const auto found = std::find_if(components.begin(), components.end(),
                                   [&](const ComponentPtr& c) { return test(*c); });
   return found == components.end() ? nullptr : *found;

@@ -117,7 +117,6 @@ class SurfaceBase {
   bool CheckFirstTouch(int id, int value) const;
   bool CheckFirstTouch(int id) const;
   bool IsTouch() const { return touch_; }
-  bool IsMultiTouchEnable() const { return multiTouchEnable_; }
   /// Where the latest pointer event was.
   int LastTouchX() const { return lastTouch_.x; }
   int LastTouchY() const { return lastTouch_.y; }
@@ -274,8 +273,8 @@ class SurfaceBase {
   void Deliver();
   void FinishStep();
 
-  std::vector<std::shared_ptr<TouchComponent>> componentBuffer_;  // only grows
-  std::vector<std::shared_ptr<TouchComponent>> components_;
+  TouchComponents componentBuffer_;  // only grows
+  TouchComponents components_;
   int scrollBgComponent_ = -1;
   std::vector<int> scrollBarComponents_;
   bool registTouch_ = false;
@@ -285,7 +284,6 @@ class SurfaceBase {
   std::vector<MotionEvent> delay_;  // only grows
   size_t delayNum_ = 0;
   bool lock_ = false;  // a step runs
-  bool multiTouchEnable_ = true;
   Pinch pinch_;
   Position lastTouch_;
 

@@ -30,7 +30,7 @@ void SurfaceBase::Record(const MotionEvent& evt) {
   last_ = {evt.action,   first.x,      first.y + static_cast<float>(offset),
            first.deltaX, first.deltaY, first.deltaTime};
   if (!start_) start_ = last_;
-  if (multiTouchEnable_) TrackPinch(evt, offset);
+  TrackPinch(evt, offset);
 }
 
 void SurfaceBase::TrackPinch(const MotionEvent& evt, int offset) {

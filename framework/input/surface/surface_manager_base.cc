@@ -18,14 +18,10 @@ void SurfaceManagerBase::GatherComponents() {
   components_.clear();
   for (const auto& surface : surfaceList_) {
     for (int i = 0; i < surface->GetComponentLength(); ++i) {
-      const auto& area = surface->GetComponent(i);
-      // In place, as each surface's areas are sorted already: equal ones keep their order.
-      const auto place = std::upper_bound(
-          components_.begin(), components_.end(), area,
-          [](const auto& a, const auto& b) { return a->GetPriority() < b->GetPriority(); });
-      components_.insert(place, area);
+      components_.push_back(surface->GetComponent(i));
     }
   }
+  SortByPriority(components_);
 }
 
 void SurfaceManagerBase::DoEvents() {

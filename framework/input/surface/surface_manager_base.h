@@ -88,7 +88,7 @@ class SurfaceManagerBase {
   static bool IsDrawAutoSafeArea();
   void DrawSurface(Graphics& g, SurfaceBase& surface);
 
-  std::vector<std::shared_ptr<TouchComponent>> components_;  // kept for its memory
+  TouchComponents components_;  // kept for its memory
 };
 
 }  // namespace velmo::loom

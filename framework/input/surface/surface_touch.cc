@@ -17,13 +17,7 @@ void SurfaceBase::DoBegin() {
   touchEventBufferNum_ = 0;
   CancelLostAreas(startTouchList_);
   CancelLostAreas(lastTouchList_);
-  // In place, as this is nearly sorted already: equal areas keep their order.
-  for (auto c = components_.begin(); c != components_.end(); ++c) {
-    const auto place = std::upper_bound(
-        components_.begin(), c, *c,
-        [](const auto& a, const auto& b) { return a->GetPriority() < b->GetPriority(); });
-    std::rotate(place, c, c + 1);
-  }
+  SortByPriority(components_);
   if (last_) lastTouch_ = ToLocal(last_->x, last_->y);
 }
 

@@ -1,5 +1,7 @@
 #include "framework/input/surface/touch_component.h"
 
+#include <algorithm>
+
 #include "framework/forms/form_manager_base.h"
 #include "framework/graphics/component/ui_component.h"
 
@@ -60,6 +62,17 @@ void TouchComponent::SetTouchValue(int type, int newValue) const {
   const auto owner = component.lock();
   if (owner && owner->DoSetTouchValue(type, newValue)) return;
   if (FormBase* form = TopForm()) form->DoSetTouchValue(type, newValue);
+}
+
+void SortByPriority(TouchComponents& areas) {
+  const auto lower = [](const auto& a, const auto& b) {
+    return a->GetPriority() < b->GetPriority();
+  };
+  // Most areas are equal, so few have to move, and sorting in place needs no memory.
+  for (auto area = std::is_sorted_until(areas.begin(), areas.end(), lower); area != areas.end();
+       ++area) {
+    std::rotate(std::upper_bound(areas.begin(), area, *area, lower), area, area + 1);
+  }
 }
 
 }  // namespace velmo::loom

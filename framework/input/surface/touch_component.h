@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <limits>
 #include <memory>
+#include <vector>
 
 #include "framework/input/surface/touch_option.h"
 
@@ -60,5 +61,9 @@ class TouchComponent {
   int hasCount = 0;                      // images that hold it
   std::weak_ptr<UIComponent> component;  // whose drawing registered it
 };
+
+using TouchComponents = std::vector<std::shared_ptr<TouchComponent>>;
+/// The lowest priority first; equal areas keep their order.
+void SortByPriority(TouchComponents& areas);
 
 }  // namespace velmo::loom
