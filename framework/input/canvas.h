@@ -183,8 +183,6 @@ class Canvas : public CanvasConstants {
   /// Hands the fingers of this frame to the surfaces. Once a frame, in the first step of the GUI
   /// pass: a finger may come and go without an event of the pass.
   void OnInputUpdate();
-  /// No finger is down: what cancelled the last ones is over.
-  void ClearTouchCancel() { touchCancel_ = false; }
   void OnTouchEvent(const MotionEvent& evt);
   bool IsFingerTouch() const;
   bool IsAnyInput() const;

@@ -50,6 +50,7 @@ int NameFingers(int action, std::span<const Pointer> pointers) {
 
 void Canvas::OnInputUpdate() {
   const std::span<const Touch> touches = host::Input::Touches();
+  touchCancel_ = touchCancel_ && !touches.empty();
   if (touches.empty() || invalidTouch_ || touchCancel_ || IsStarting()) return;
   if (Config::DEBUG && touches.size() >= kFingersThatCancel) {
     touchCancel_ = true;

@@ -104,6 +104,24 @@ TEST_F(CanvasPointerTest, TouchesOfTheTimeBeforeAClearingStayWithoutEffect) {
   EXPECT_EQ(Events(), "0 0:1,100");
 }
 
+TEST_F(CanvasPointerTest, ADevelopersThirdFingerEndsAllTouchesUntilTheyAreUp) {
+  Input::ReportTouch(7, Input::Finger::kDown, {1, 0});
+  Input::ReportTouch(8, Input::Finger::kDown, {2, 0});
+  Frame();
+  Input::ReportTouch(9, Input::Finger::kDown, {3, 0});
+  EXPECT_EQ(Events(), "3 0:1,100 1:2,100");
+  Input::ReportTouch(8, Input::Finger::kUp, {2, 0});
+  Input::ReportTouch(9, Input::Finger::kUp, {3, 0});
+  Frame();
+  Input::ReportTouch(7, Input::Finger::kMove, {50, 0});
+  EXPECT_EQ(Events(), "");
+  Input::ReportTouch(7, Input::Finger::kUp, {50, 0});
+  Frame();
+  Frame();
+  Input::ReportTouch(7, Input::Finger::kDown, {1, 0});
+  EXPECT_EQ(Events(), "0 0:1,100");
+}
+
 TEST_F(CanvasPointerTest, TheMouseStandsForAFinger) {
   Input::ReportMouseMove({10, 20});
   EXPECT_EQ(Events(), "");
