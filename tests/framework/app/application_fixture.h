@@ -14,6 +14,7 @@
 #include "host/input/input.h"
 #include "host/system/system.h"
 #include "host/window/screen.h"
+#include "javalib/jthread.h"
 #include "javalib/thread_abort.h"
 #include "tests/framework/app/settings_guard.h"
 #include "tests/host/device/recording_device.h"
@@ -30,6 +31,8 @@ class RecordingApplication : public IApplication {
 
   std::map<std::string, Step> during;
   FormManagerBase* GetFormManager() override { return nullptr; }
+  void Permit(const std::u16string& permission) { OnPermit(permission); }
+  void Refuse(const std::u16string& permission) { OnNotPermit(permission); }
 
  private:
   void Do(const std::string& step) {
@@ -68,6 +71,8 @@ class ApplicationTest : public testing::Test {
     app_ = std::make_unique<RecordingApplication>(device_);
   }
   ~ApplicationTest() override {
+    AbortSwitch::Set();
+    JThread::WaitForAll(5000);
     app_ = nullptr;
     UiThread::SetShell(nullptr);
     AbortSwitch::Reset();

@@ -67,5 +67,27 @@ TEST_F(ConfigTest, ReadsFilesOfHandsetsUnderTheirNewNames) {
   EXPECT_EQ(Config::ConvertExtension(u"song.mld"), u"song.mld");
 }
 
+TEST_F(ConfigTest, BuildsTheAddressesOfItsServers) {
+  Config::LOOM_EDITOR = Config::DEBUG = false;
+  Config::PID = 7;
+  Config::PORTAL_ADDRESS = u"https://portal/";
+  Config::APPLI_NAME = u"Tarvo";
+  Config::Init(u"http://ignored/");
+  EXPECT_EQ(Config::URL_PACKAGE, u"https://portal/gm7/Tarvo.jar");
+  EXPECT_EQ(Config::URL_RANKING, u"https://portal/gm7/ranking.php?&pid=7");
+  EXPECT_EQ(Config::VELMO_ACOUNT_SERVER, Config::ACCOUNT_ADDRESS + u"web/");
+
+  Config::BUILD_TYPE = Config::BUILDTYPE_AMAZON;
+  Config::Init();
+  EXPECT_TRUE(Config::URL_SITE.starts_with(u"https://portal/android/amazon/"));
+  EXPECT_TRUE(Config::URL_SITE.ends_with(u"?pid=7&from=on50"));
+
+  Config::APPLI_TYPE = Config::APPLITYPE_DOCOMO;
+  Config::Init(u"http://host/games/a.jar");
+  EXPECT_EQ(Config::URL_SITE, u"http://host/?&from=gm7");
+  EXPECT_EQ(Config::URL_REGIST, u"http://host/games/../../cgi/regist.php?&pid=7");
+  EXPECT_THROW(Config::Init(), ArgumentException);
+}
+
 }  // namespace
 }  // namespace velmo::loom
