@@ -260,9 +260,8 @@ int Program::Run(const Options& options, const Factory& create) {
   BoxAnswers::Set(options.answers);
   const Window::Size size =
       options.width > 0 ? Window::Size{options.width, options.height} : kDefaultSize;
-  std::optional<HeadlessContext> headless;
   if (options.headless) {
-    headless.emplace();
+    HeadlessContext::Ensure();
   } else {
     Window::Open(System::ProductName(), size);
     AudioSource::OpenDevice();

@@ -15,6 +15,7 @@ UNTIL_IT_EXISTS void Graphics::DrawString(std::u16string_view, float, float, int
 UNTIL_IT_EXISTS bool Offscreen::IsRendering() {
   return false;
 }
+UNTIL_IT_EXISTS void Offscreen::DisposeAll() {}
 UNTIL_IT_EXISTS void Seb::ThisFrameRenderAnimation() {}
 UNTIL_IT_EXISTS void Seb::ResetThisFrameRender() {}
 UNTIL_IT_EXISTS ActionReplay::Modes ActionReplay::Mode() {
