@@ -1,0 +1,265 @@
+#include "framework/util/profiler.h"
+
+#include <algorithm>
+#include <chrono>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "framework/app/application.h"
+#include "framework/graphics/graphics.h"
+#include "framework/util/extensions.h"
+#include "host/base/text.h"
+#include "javalib/jruntime.h"
+#include "javalib/numbers.h"
+
+namespace velmo::loom {
+namespace {
+
+using Clock = std::chrono::steady_clock;
+
+/// Adds up the time between its starts and stops.
+class StopWatch {
+ public:
+  void Start() {
+    if (!running_) begin_ = Clock::now();
+    running_ = true;
+  }
+  void Stop() {
+    elapsed_ = Elapsed();
+    running_ = false;
+  }
+  void Reset() { *this = StopWatch(); }
+  bool IsRunning() const { return running_; }
+  Clock::duration Elapsed() const {
+    return running_ ? elapsed_ + (Clock::now() - begin_) : elapsed_;
+  }
+
+ private:
+  Clock::duration elapsed_{};
+  Clock::time_point begin_;
+  bool running_ = false;
+};
+
+struct Record;
+
+/// Records by name, in the order they were first seen.
+class Records {
+ public:
+  Record& Find(std::string_view name, int rank);
+  auto begin() const { return records_.begin(); }
+  auto end() const { return records_.end(); }
+  void Clear() { records_.clear(); }
+
+ private:
+  std::vector<std::unique_ptr<Record>> records_;
+};
+
+struct Record {
+  std::string name;
+  int rank = 0;
+  StopWatch timer;
+  int call = 0;
+  Records childs;
+  Clock::duration second{};
+  int secondCount = 0;
+};
+
+Record& Records::Find(std::string_view name, int rank) {
+  for (const auto& record : records_) {
+    if (record->name == name) return *record;
+  }
+  auto record = std::make_unique<Record>();
+  record->name = name;
+  record->rank = rank;
+  return *records_.emplace_back(std::move(record));
+}
+
+/// One line of the table.
+struct Row {
+  int rank = 0;
+  std::string name;
+  std::u16string label, time;
+};
+
+Records records;
+std::vector<Record*> stacks;  // the open ones, innermost last
+std::vector<Row> rows;
+
+void AccumulateFrame(const Records& group) {
+  for (const auto& record : group) {
+    record->second += record->timer.Elapsed();
+    ++record->secondCount;
+    record->timer.Reset();
+    AccumulateFrame(record->childs);
+  }
+}
+
+void AddRow(const Record& record, int count, double time) {
+  const std::u16string indent(static_cast<size_t>(record.rank), u'　');
+  rows.push_back({record.rank, record.name,
+                  indent + host::ToUtf16(record.name) + u" (" + JInteger::ToString(count) + u")",
+                  Extensions::ToString(time, 3, 2)});
+}
+
+void AddRows(const Records& group) {
+  for (const auto& record : group) {
+    if (record->call < 1) continue;
+    record->second += record->timer.Elapsed();
+    int count = 0;
+    double time = 0;
+    if (record->secondCount >= 1) {
+      count = record->call / record->secondCount;
+      time =
+          std::chrono::duration<double, std::milli>(record->second / record->secondCount).count();
+    }
+    record->second = {};
+    record->call = record->secondCount = 0;
+    if (count >= 1 || time >= 1) AddRow(*record, count, time);
+    AddRows(record->childs);
+  }
+}
+
+std::u16string_view NameOf(Profiler::Modes mode) {
+  switch (mode) {
+    case Profiler::Modes::Normal:
+      return u"Normal";
+    case Profiler::Modes::Unit:
+      return u"Unit";
+    case Profiler::Modes::Flat:
+      return u"Flat";
+  }
+  return u"";
+}
+
+std::u16string MemoryText() {
+  JRuntime& runtime = JRuntime::GetRuntime();
+  return JLong::ToString(runtime.FreeMemory() / 1024) + u"/" +
+         JLong::ToString(runtime.TotalMemory() / 1024) + u" kb";
+}
+
+void Reset() {
+  AccumulateFrame(records);
+  stacks.clear();
+  records.Clear();
+  rows.clear();
+}
+
+}  // namespace
+
+void Profiler::SetVisible(bool visible) {
+  visible_ = visible;
+  if (visible) Reset();
+}
+
+void Profiler::SetEnabled(bool enabled) {
+  enabled_ = enabled;
+  if (enabled) Reset();
+}
+
+void Profiler::SetMode(Modes mode) {
+  mode_ = mode;
+  Reset();
+}
+
+void Profiler::ChangePattern() {
+  if (!visible_) {
+    SetVisible(true);
+    SetEnabled(true);
+    SetMode(Modes::Normal);
+  } else if (enabled_) {
+    SetEnabled(false);
+  } else if (mode_ == Modes::Flat) {
+    SetVisible(false);
+    SetMode(Modes::Normal);
+  } else {
+    SetMode(mode_ == Modes::Normal ? Modes::Unit : Modes::Flat);
+    SetEnabled(true);
+  }
+}
+
+bool Profiler::Open(std::string_view name) {
+  const bool nests = mode_ != Modes::Flat && !stacks.empty();
+  Record& record =
+      nests ? stacks.back()->childs.Find(name, stacks.back()->rank + 1) : records.Find(name, 0);
+  record.timer.Start();
+  ++record.call;
+  if (mode_ != Modes::Normal && !stacks.empty()) stacks.back()->timer.Stop();
+  stacks.push_back(&record);
+  return true;
+}
+
+void Profiler::Close() {
+  if (!enabled_ || stacks.empty()) return;
+  stacks.back()->timer.Stop();
+  stacks.pop_back();
+  if (mode_ != Modes::Normal && !stacks.empty()) stacks.back()->timer.Start();
+}
+
+void Profiler::EndFrame() {
+  AccumulateFrame(records);
+  stacks.clear();
+}
+
+void Profiler::BuildTable() {
+  rows.clear();
+  AddRows(records);
+}
+
+double Profiler::GetSampleTime(std::string_view name) {
+  double sum = 0;
+  for (const Row& row : rows) {
+    if (row.name == name) sum += JDouble::ParseDouble(row.time);
+  }
+  return sum;
+}
+
+void Profiler::Draw(Graphics& g, int x, int y, int width, int height) {
+  // The table is not to measure itself.
+  const bool was_enabled = std::exchange(enabled_, false);
+  StopWatch* open = stacks.empty() ? nullptr : &stacks.back()->timer;
+  const bool was_running = open && open->IsRunning();
+  if (open) open->Stop();
+
+  const float scale =
+      std::min(static_cast<float>(height) / static_cast<float>(rows.size() * 10 + 10),
+               IApplication::GetCurrentApp()->GetScaleRatio(false) / 100);
+  const int font_size = static_cast<int>(scale * 9), gap = static_cast<int>(scale);
+  const int line_height = font_size + gap;
+  g.SetColor(0, 0, 0, 128);
+  g.FillRect(static_cast<float>(x), static_cast<float>(y), static_cast<float>(width),
+             static_cast<float>(height));
+  g.PushFont(font_size);
+
+  int label_width = 0;
+  for (const Row& row : rows) label_width = std::max(label_width, g.StringWidth(row.label));
+  g.SetColor(255, 128, 255);
+  g.DrawString(std::u16string(NameOf(mode_)) + (was_enabled ? u"" : u" [stop]"), 10,
+               static_cast<float>(y + 1));
+  g.SetColor(255, 255, 255);
+  g.DrawString(MemoryText(), static_cast<float>(x + width), static_cast<float>(y + 1),
+               Graphics::ANCHOR_RIGHT | Graphics::ANCHOR_TOP);
+
+  const int time_x = std::min(width - g.StringWidth(u"000.00 ms") - 30, label_width) + 30;
+  int row_y = y + line_height + 1;
+  for (size_t i = 0; i < rows.size(); ++i, row_y += line_height) {
+    if (i % 2 == 0) {
+      g.SetColor(0, 0, 0, 64);
+      g.FillRect(static_cast<float>(x), static_cast<float>(row_y - gap / 2),
+                 static_cast<float>(width), static_cast<float>(font_size + gap / 2 * 2));
+    }
+    const int shade = was_enabled ? 255 : 230;
+    g.SetColor(shade, shade, shade);
+    if (rows[i].rank == 0 && mode_ == Modes::Normal) g.SetColor(0, 255, 255);
+    if (rows[i].rank == 0 && mode_ == Modes::Unit) g.SetColor(255, 255, 0);
+    g.DrawString(rows[i].label, 10, static_cast<float>(row_y));
+    g.DrawString(rows[i].time + u" ms ", static_cast<float>(time_x), static_cast<float>(row_y));
+  }
+  g.PopFont();
+
+  enabled_ = was_enabled;
+  if (was_running) open->Start();
+}
+
+}  // namespace velmo::loom
