@@ -1,6 +1,5 @@
 #include <cstdint>
 #include <cstdlib>
-#include <cstring>
 #include <span>
 #include <string>
 
@@ -47,8 +46,7 @@ void ReadRows(std::span<const uint8_t> bytes) {
 }  // namespace
 
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
-  std::u16string text(size / 2, u'\0');
-  std::memcpy(text.data(), data, text.size() * 2);
+  const std::u16string text(data, data + size);
   ReadList(text);
   ReadIntent(text);
   ReadRows({data, size});
