@@ -61,7 +61,7 @@ class IApplication : public host::Component,
   /// Sleeps while the touch surfaces follow the screen. Usable from any thread.
   static void Sleep(int milliseconds);
   /// Sends what waits for the online service, in the background.
-  void StartAsyncConnectThread();
+  static void StartAsyncConnectThread();
 
   // Frames. Usable from any thread.
   static int TotalFrames();

@@ -7,6 +7,7 @@
 #include "framework/forms/form_manager_base.h"
 #include "framework/input/canvas.h"
 #include "framework/input/surface/action_replay.h"
+#include "framework/io/player_prefs.h"
 #include "framework/online/notify_manager.h"
 #include "framework/online/velmo_account.h"
 #include "framework/online/velmo_base.h"
@@ -16,6 +17,9 @@
 #include "framework/util/clock_time.h"
 #include "framework/util/exceptions.h"
 #include "framework/util/log.h"
+#include "host/base/log.h"
+#include "host/base/text.h"
+#include "host/files/files.h"
 #include "host/program/program.h"
 #include "javalib/jthread.h"
 
@@ -35,6 +39,29 @@ void TellScreens(FormManagerBase* forms, FormManagerBase::CallMethodType what) {
       Log::Info(u"A screen failed as the application went or came", failure);
     }
   }
+}
+
+/// Whatever fails while the program ends, no worker may outlive what it uses.
+struct EndOfWorkers {
+  ~EndOfWorkers() {
+    AbortSwitch::Set();
+    if (!JThread::WaitForAll(kWorkersEndIn)) {
+      host::WriteLog("Workers still run as the program ends.");
+    }
+  }
+};
+
+/// A recording covers one run.
+void FinishReplay() {
+  constexpr std::u16string_view kSwitch = u"DEVCMD_REPLAY_RECORD";
+  if (ActionReplay::Mode() == ActionReplay::Modes::Record) {
+    const std::string file = ActionReplay::Folder() + "/default.bin";
+    host::CreateFolder(ActionReplay::Folder());
+    host::WriteFile(file, ActionReplay::Save());
+    host::WriteLog(u"リプレイが記録されました。 " + host::ToUtf16(file));
+  }
+  if (PlayerPrefs::HasKey(kSwitch)) PlayerPrefs::DeleteKey(kSwitch);
+  ActionReplay::Restore();
 }
 
 }  // namespace
@@ -77,17 +104,14 @@ void IApplication::PauseChanged(bool paused) {
 }
 
 void IApplication::Quitting() {
+  const EndOfWorkers last;
   if (NotifyManager* notifications = NotifyManager::GetInstance()) notifications->DoNotify();
   VelmoPlugin::SetNotificationBackground(true);
   FormManagerBase::ProcessEvent(AppEventType::Exit);
   XboxManager::Finish();
   OnDestroy();
   VelmoPlugin::Finish();
-  ActionReplay::Restore();
-
-  // The host also quits by itself, with workers still at work.
-  AbortSwitch::Set();
-  if (!JThread::WaitForAll(kWorkersEndIn)) Log::Info(u"Workers still run as the program ends.");
+  FinishReplay();
 }
 
 void IApplication::Terminate() {

@@ -71,10 +71,10 @@ void IApplication::DrawBootError() {
 void IApplication::Paint() {
   const ScopedFlag rendering(rendering_);
   const auto sample = Profiler::BeginSample("OnDraw");
-  if (commonFramesUpdate_) Seb::ThisFrameRenderAnimation();
-  Seb::ResetThisFrameRender();
   const GuiGroup group;
   try {
+    if (commonFramesUpdate_) Seb::ThisFrameRenderAnimation();
+    Seb::ResetThisFrameRender();
     DrawScreens();
   } catch (const std::exception& failure) {
     if (!termination_) {

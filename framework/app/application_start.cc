@@ -90,8 +90,13 @@ void IApplication::CreationStep() {
 }
 
 void IApplication::StartServices() {
-  host::Program::Listen("OnPermit", [this](const std::u16string& name) { OnPermit(name); });
-  host::Program::Listen("OnNotPermit", [this](const std::u16string& name) { OnNotPermit(name); });
+  // A late answer may come when another application has taken this one's place.
+  host::Program::Listen("OnPermit", [](const std::u16string& permission) {
+    if (IApplication* app = instance_) app->OnPermit(permission);
+  });
+  host::Program::Listen("OnNotPermit", [](const std::u16string& permission) {
+    if (IApplication* app = instance_) app->OnNotPermit(permission);
+  });
   InterfaceBase::CreateAll();
   VelmoPlugin::Init(Language::Get(), Config::PRINT);
   VelmoPlugin::CancelNotifications(true, false);

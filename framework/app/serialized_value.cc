@@ -31,7 +31,8 @@ std::any ParseSerializedValue(std::type_index type, std::u16string_view text) {
   if (type == typeid(float)) return JFloat::ParseFloat(text);
   if (type == typeid(double)) return JDouble::ParseDouble(text);
   if (type == typeid(std::u16string)) return std::u16string(text);
-  if (type == typeid(host::Color)) return Graphics::ArgbToColor(static_cast<int>(JLong::ParseLong(text)));
+  if (type == typeid(host::Color))
+    return Graphics::ArgbToColor(static_cast<int>(JLong::ParseLong(text)));
   if (type == typeid(host::Area)) {
     return host::Area{PartOf(text, u"x"), PartOf(text, u"y"), PartOf(text, u"width"),
                       PartOf(text, u"height")};

@@ -4,9 +4,11 @@
 #include <cstdint>
 #include <optional>
 #include <span>
+#include <string>
 #include <vector>
 
 #include "host/base/geometry.h"
+#include "host/system/system.h"
 
 namespace velmo::loom {
 
@@ -36,6 +38,9 @@ class ActionReplay {
   static bool IsCaptureEnable();
   /// Nothing is left to play, so the run is to end.
   static bool IsOver();
+
+  /// Where replays are kept, each in a file of its name and ".bin".
+  static std::string Folder() { return host::System::DataFolder() + "/Replay"; }
 
   // The life of a run, in this order.
   static void Create();
