@@ -150,7 +150,7 @@ int MainAxis(int width, int height) {
 int GetScreenSide(int Answers::*last, int (*read)()) {
   return UiThread::Run([last, read] {
     const std::lock_guard guard(Known().lock);
-    if (!FepPanel::Current()) Known().*last = read();
+    if (!FepPanel::Current() || Known().*last == 0) Known().*last = read();
     return Known().*last;
   });
 }

@@ -65,6 +65,7 @@ TEST_F(MainPanelTest, OnlyUsableTextsAreTaken) {
 TEST_F(MainPanelTest, TheScreenKeepsItsSizeWhileATextIsEntered) {
   host::Screen::SetResolution(100, 200);
   EXPECT_EQ(VelmoPlugin::GetWidth(), 100);
+  EXPECT_EQ(VelmoPlugin::GetHeight(), 200);
   const auto panel = std::make_shared<panel::MainPanel>(u"name", u"");
   panel->Show(&Canvas::GetInstance(), nullptr);
   host::Screen::SetResolution(100, 120);
