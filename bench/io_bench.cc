@@ -1,14 +1,25 @@
 #include <benchmark/benchmark.h>
+#include <fcntl.h>
+#include <unistd.h>
 #include <zlib.h>
 
+#include <cstdio>
 #include <cstring>
+#include <filesystem>
 #include <random>
 
 #include "bench/ratio.h"
+#include "framework/app/config.h"
 #include "framework/io/compressor.h"
 #include "framework/io/crc64.h"
 #include "framework/io/encode_util.h"
 #include "framework/io/encrypter.h"
+#include "framework/io/jar_inflater.h"
+#include "framework/io/record_store.h"
+#include "framework/io/stream_util.h"
+#include "host/system/system.h"
+#include "javalib/byte_array_output_stream.h"
+#include "javalib/numbers.h"
 
 namespace velmo::loom {
 namespace {
@@ -93,6 +104,73 @@ void Expand(benchmark::State& state) {
       });
 }
 BENCHMARK(Expand)->Iterations(ROUNDS);
+
+/// Below the folder of temporary files, and gone afterwards.
+class DataFolder {
+ public:
+  DataFolder() : path_(std::filesystem::temp_directory_path() / "io_bench") {
+    std::filesystem::create_directories(path_ / "rs");
+    host::System::SetDataFolder(path_);
+    Config::LOOM_EDITOR = false;
+    Config::PRINT = false;
+  }
+  ~DataFolder() { std::filesystem::remove_all(path_); }
+  std::string File(const char* name) const { return path_ / "rs" / name; }
+
+ private:
+  std::filesystem::path path_;
+};
+
+void WriteAndFlush(const std::string& path, const Bytes& data) {
+  const std::string beside = path + "_new";
+  const int file = open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC, 0600);
+  benchmark::DoNotOptimize(write(file, data.data(), data.size()));
+  fsync(file);
+  close(file);
+  rename(beside.c_str(), path.c_str());
+  const int folder = open(std::filesystem::path(path).parent_path().c_str(), O_RDONLY);
+  fsync(folder);
+  close(folder);
+}
+
+void WriteRecord(benchmark::State& state) {
+  const DataFolder folder;
+  const Bytes save = MakeSave(SAVE_SIZE);
+  Encrypter::SetEncryptionKey(Bytes(44, 0x5A));
+  RecordStore::Setup();
+  CompareWith(
+      state, 1.5, [&] { RecordStore::WriteRecord(0, 1, save); },
+      [&] { WriteAndFlush(folder.File("plain"), save); });
+}
+BENCHMARK(WriteRecord)->Iterations(ROUNDS);
+
+Bytes MakeArchive(int count) {
+  ByteArrayOutputStream head;
+  ByteArrayOutputStream offsets;
+  ByteArrayOutputStream data;
+  StreamUtil::WriteInt(head, 0);
+  StreamUtil::WriteInt(head, count * 104);
+  StreamUtil::WriteInt(head, count);
+  for (int i = 0; i < count; ++i) {
+    StreamUtil::WriteString(head, u"img/picture" + JInteger::ToString(i) + u".png");
+    StreamUtil::WriteInt(offsets, i * 104);
+    StreamUtil::Write(data, Bytes(100), true);
+  }
+  StreamUtil::Write(head, offsets.ToByteArray());
+  for (int i = 0; i < count; ++i) StreamUtil::WriteInt(head, 100);
+  StreamUtil::Write(head, Bytes(static_cast<size_t>(count)));
+  StreamUtil::Write(head, data.ToByteArray());
+  return head.ToByteArray();
+}
+
+void OpenArchiveAndFindAll(benchmark::State& state) {
+  const Bytes archive = MakeArchive(500);
+  for (auto _ : state) {
+    const JarInflater jar(archive);
+    for (const std::u16string& name : jar.GetFiles()) benchmark::DoNotOptimize(jar.Exist(name));
+  }
+}
+BENCHMARK(OpenArchiveAndFindAll);
 
 }  // namespace
 }  // namespace velmo::loom

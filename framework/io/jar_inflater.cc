@@ -174,9 +174,9 @@ int64_t JarInflater::GetSize(std::u16string_view file) const {
   return entry->Size;
 }
 
-std::optional<std::vector<std::u16string>> JarInflater::GetFiles() const {
-  if (!directory_.empty()) return std::nullopt;
-  return names_;
+const std::vector<std::u16string>& JarInflater::GetFiles() const {
+  static const std::vector<std::u16string> NONE;
+  return directory_.empty() ? names_ : NONE;
 }
 
 void JarInflater::Close() {

@@ -40,8 +40,8 @@ class JarInflater {
   std::unique_ptr<InputStream> GetInputStream(std::u16string_view name) const;
   /// -1 when there is no such file.
   int64_t GetSize(std::u16string_view name) const;
-  /// The names in lower case, in the order of the archive. None for a folder archive.
-  std::optional<std::vector<std::u16string>> GetFiles() const;
+  /// The names in lower case, in the order of the archive. A folder archive names none.
+  const std::vector<std::u16string>& GetFiles() const;
   /// Ends with "/"; empty unless this is a folder archive.
   const std::u16string& GetDirectory() const { return directory_; }
   /// Gives the memory back. Nothing is found afterwards.

@@ -120,6 +120,9 @@ void WithEntries(Record& record, int type, Work work) {
 }  // namespace
 
 template <typename Self>
+PropertyRecord<Self>::~PropertyRecord() = default;
+
+template <typename Self>
 void PropertyRecord<Self>::Load(std::span<const uint8_t> data) {
   ByteArrayInputStream stream(data);
   Load(stream);

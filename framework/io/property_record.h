@@ -24,6 +24,11 @@ class PropertyRecord : public PropertyBase {
   PropertyEntries<std::u16string> strs;
 
   PropertyRecord() = default;
+  PropertyRecord(const PropertyRecord&) = default;
+  PropertyRecord(PropertyRecord&&) = default;
+  PropertyRecord& operator=(const PropertyRecord&) = default;
+  PropertyRecord& operator=(PropertyRecord&&) = default;
+  ~PropertyRecord() override;  // written where the type of nested records is complete
   PropertyRecord(PropertyEntries<Self> pros, PropertyEntries<int32_t> ints,
                  PropertyEntries<int64_t> lngs, PropertyEntries<std::u16string> strs,
                  PropertyEntries<std::optional<Bytes>> bins)

@@ -57,7 +57,7 @@ class PackList {
 };
 
 void ListArchive(const JarInflater& archive, PackList& list) {
-  for (const std::u16string& file : archive.GetFiles().value_or(std::vector<std::u16string>())) {
+  for (const std::u16string& file : archive.GetFiles()) {
     if (file.find(u'/') != file.npos || !LowerCode(file).ends_with(u".csv")) continue;
     const auto pack = archive.GetData(file);
     if (!pack || pack->empty()) continue;

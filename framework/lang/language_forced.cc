@@ -44,7 +44,7 @@ std::map<std::u16string, std::u16string> PairResourceFiles() {
   const auto cells = [](const Bytes& file) {
     return StringUtil::Split(JString::New(file), u"\t", false, false, false);
   };
-  for (const std::u16string& file : archive.GetFiles().value_or(Cells())) {
+  for (const std::u16string& file : archive.GetFiles()) {
     if (!file.starts_with(kJapaneseFolder)) continue;
     const std::u16string name = file.substr(file.rfind(u'/') + 1);
     const auto japanese = archive.GetData(file);

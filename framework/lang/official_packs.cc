@@ -28,7 +28,7 @@ struct Folder {
 /// The folders of the archive, each with the packs of one game.
 std::vector<Folder> ListFolders(const JarInflater& archive) {
   std::vector<Folder> folders;
-  for (const std::u16string& file : archive.GetFiles().value_or(std::vector<std::u16string>())) {
+  for (const std::u16string& file : archive.GetFiles()) {
     const size_t slash = file.rfind(u'/');
     if (slash == file.npos) continue;
     const std::u16string name = file.substr(0, slash + 1);

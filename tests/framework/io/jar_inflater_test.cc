@@ -77,7 +77,7 @@ TEST_F(JarInflaterTest, PrefersTheLooseFilesOfAFolder) {
   Package("xls.dat", MakeArchive({{u"a.txt", FromText("packed")}, {u"b.txt", FromText("packed")}}));
   const JarInflater jar(u"xls");
   EXPECT_EQ(jar.GetDirectory(), u"xls/");
-  EXPECT_EQ(jar.GetFiles(), std::nullopt);
+  EXPECT_EQ(jar.GetFiles(), Names());
   EXPECT_EQ(jar.GetData(u"a.INF"), FromText("loose"));
   EXPECT_EQ(jar.GetSize(u"a.inf"), 5);
   EXPECT_EQ(jar.GetData(u"b.ini"), FromText("packed"));
