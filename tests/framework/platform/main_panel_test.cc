@@ -62,6 +62,13 @@ TEST_F(MainPanelTest, OnlyUsableTextsAreTaken) {
   }
 }
 
+TEST_F(MainPanelTest, DISABLED_OtherLanguagesAreMeasuredByWidth) {
+  Config::LANGUAGE = 1;
+  const auto panel = std::make_shared<panel::MainPanel>(u"name", u"", 4);
+  EXPECT_EQ(Enter(*panel, uR"("1","illicit")"), "took illicit\b");
+  EXPECT_THAT(Enter(*panel, uR"("1","WWWWWWWW")"), testing::StartsWith("ShowDialog(1"));
+}
+
 TEST_F(MainPanelTest, TheScreenKeepsItsSizeWhileATextIsEntered) {
   host::Screen::SetResolution(100, 200);
   EXPECT_EQ(VelmoPlugin::GetWidth(), 100);
