@@ -81,7 +81,6 @@ Image::Image(int rsId, int rcId, std::u16string file, std::u16string paletteFile
 
 Image::~Image() {
   if (atlasRegion_) ImageAtlasManager::GetInstance().Forget(std::move(atlasRegion_));
-  ClearTasks();
   SetTexture(nullptr);
   ImageRegistry::Get().Remove(*this);
 }

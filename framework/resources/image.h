@@ -215,6 +215,7 @@ class Image : public std::enable_shared_from_this<Image> {
   void AddTouchTask(const TouchTask& task);
   /// None while there never was a task.
   ImageTasks* Tasks() { return tasks_.get(); }
+  void SwapTasks(std::unique_ptr<ImageTasks>& tasks) { tasks_.swap(tasks); }
   bool IsRenderBalloon = true;
 
   // Atlases.

@@ -41,9 +41,18 @@ void Image::AddTouchTask(const TouchTask& task) {
 }
 
 void Image::ClearTasks() {
-  if (!tasks_) return;
-  for (TouchTask& task : tasks_->touches.Current()) ChangeHolds(*task.Component, -1);
-  tasks_->touches.Reset();
+  if (tasks_) tasks_->Clear();
+}
+
+void ImageTasks::Clear() {
+  texts.Reset();
+  balloons.Reset();
+  ReleaseTouches();
+}
+
+void ImageTasks::ReleaseTouches() {
+  for (const Image::TouchTask& task : touches.Current()) ChangeHolds(*task.Component, -1);
+  touches.Reset();
 }
 
 }  // namespace velmo::loom

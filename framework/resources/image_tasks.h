@@ -63,6 +63,10 @@ class TaskList {
 
 /// What waits to be drawn into a picture by the offscreen layer that owns it.
 struct ImageTasks {
+  ~ImageTasks() { ReleaseTouches(); }
+  void Clear();
+  void ReleaseTouches();
+
   TaskList<Image::TextRenderTask> texts;
   TaskList<Image::BalloonRenderTask> balloons;
   TaskList<Image::TouchTask> touches;

@@ -40,6 +40,7 @@ LayerCamera::~LayerCamera() {
 void LayerCamera::Render() {
   if (!target_) return;
   const RendererScope scope;
+  const std::shared_ptr<LayerCamera> alive = weak_from_this().lock();
   const std::shared_ptr<RenderTexture> target = target_;
   Renderer& renderer = Renderer::Get();
   renderer.SetTarget(target);
@@ -52,6 +53,7 @@ void LayerCamera::Render() {
 
 void LayerCamera::LayoutAll() {
   ForEachCamera([](LayerCamera& camera) {
+    const std::shared_ptr<LayerCamera> alive = camera.weak_from_this().lock();
     if (camera.on_layout) camera.on_layout();
   });
 }

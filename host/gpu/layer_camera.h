@@ -9,8 +9,8 @@ namespace host {
 
 /// Renders a layer with a texture of its own once a frame, before the screen is drawn. Cameras
 /// render by ascending order; of two with the same order the older comes first. They live on the UI
-/// thread.
-class LayerCamera {
+/// thread. One in a `std::shared_ptr` may be let go by its own callbacks.
+class LayerCamera : public std::enable_shared_from_this<LayerCamera> {
  public:
   explicit LayerCamera(float order);
   ~LayerCamera();

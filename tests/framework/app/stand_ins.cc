@@ -2,7 +2,6 @@
 // would hide the real one from these tests.
 #include "framework/forms/form_manager_base.h"
 #include "framework/graphics/graphics.h"
-#include "framework/graphics/offscreen/offscreen.h"
 #include "framework/input/surface/action_replay.h"
 #include "framework/resources/seb.h"
 
@@ -12,10 +11,6 @@ namespace velmo::loom {
 
 UNTIL_IT_EXISTS void FormManagerBase::ProcessEvent(AppEventType, std::vector<std::u16string>) {}
 UNTIL_IT_EXISTS void Graphics::DrawString(std::u16string_view, float, float, int) {}
-UNTIL_IT_EXISTS bool Offscreen::IsRendering() {
-  return false;
-}
-UNTIL_IT_EXISTS void Offscreen::DisposeAll() {}
 UNTIL_IT_EXISTS void Seb::ThisFrameRenderAnimation() {}
 UNTIL_IT_EXISTS void Seb::ResetThisFrameRender() {}
 UNTIL_IT_EXISTS ActionReplay::Modes ActionReplay::Mode() {
