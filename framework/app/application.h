@@ -22,7 +22,6 @@
 namespace velmo::loom {
 
 class CommonControl;
-class DisplayMetrics;
 class FormManagerBase;
 class Handler;
 class ResourceManager;
@@ -160,16 +159,21 @@ class IApplication : public host::Component,
   // application_start.cc
   void StartServices();
   static void LoadGamePacks();
+
+  // application_life.cc
+  /// Ends the run once no screen is left, or when forced; true when it does.
+  bool TerminateCheck(bool force);
   void BootError(const std::exception& failure);
   /// Shows a failure to the player and ends the program.
   void Error(const std::exception& failure);
-  bool TerminateCheck(bool force);
 
   // application_frame.cc
   void EndBootError();
   bool DelayQuit();
   void UpdateGame();
   void UpdateAdvertisingId();
+
+  // application_wait.cc
   void ExecuteUpdateMethods();
 
   // application_paint.cc
