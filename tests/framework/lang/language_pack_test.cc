@@ -5,7 +5,9 @@
 #include "framework/io/storage.h"
 #include "framework/lang/language_catalog.h"
 #include "framework/lang/language_prefs.h"
+#include "host/base/text.h"
 #include "javalib/exceptions.h"
+#include "javalib/jlocale.h"
 #include "javalib/string_ex.h"
 #include "tests/framework/lang/language_fixture.h"
 
@@ -24,7 +26,10 @@ constexpr std::string_view kEnglishTemplate =
 constexpr std::string_view kJapaneseTemplate =
     "1,lib.language,0-0,了解\n"
     "2,lib.language,1-0,決定\n"
-    "10,text,0-0,こんにちは\n";
+    "10,text,0-0,こんにちは\n"
+    "11,text,1-0,剣+1\n"
+    "12,text,2-0,剣+2\n"
+    "13,text,3-0,<po=c>盾</po>\n";
 constexpr std::string_view kFrench =
     "\"@title\",\"Français\"\r\n"
     "\"@language\",\"fr-FR\"\r\n"
@@ -51,6 +56,11 @@ class LanguagePackTest : public LanguageFixture {
                     {"fr(cpy).csv", "@title,Français\n@language,fr-FR\n#10,copie\n"},
                     {"fr.csv", std::string(kFrench)},
                     {"nameless.csv", "@title,None\n"}});
+    Language::Init();
+  }
+
+  static void Restart() {
+    ForgetLanguage();
     Language::Init();
   }
 
@@ -98,6 +108,24 @@ TEST_F(LanguagePackTest, GivesTheSameLanguageAfterExportAndImport) {
   ASSERT_TRUE(Language::SetLanguagePack(u"http://example.com/fr",
                                         StringEx::GetBytes(exported.OrgData), false));
   ExpectFrench();
+}
+
+TEST_F(LanguagePackTest, SetsTextsOfOfficialPacksApartInTheExport) {
+  ForgetLanguage();
+  const std::string locale = host::ToUtf8(JLocale::GetDefault().ToString());
+  PackageArchive("language.dat",
+                 {{"game/language_pack_template_ja.txt", "5,text,0-0,剣+1\n6,text,1-0,盾\n"},
+                  {"game/pack_xx.csv", "\"@title\",\"Official\"\n\"@language\",\"" + locale +
+                                           "\"\n\"#00005\",\"Blade+1\"\n\"#00006\",\"=#5\"\n"}});
+  const LangPackExport exported = Language::MakeLangPackTemplate(true, 1205, true);
+  EXPECT_EQ(exported.File, u"output_xx.csv");
+  const auto rows = [](std::u16string_view pack) { return pack.substr(pack.find(u"\n\"#") + 1); };
+  EXPECT_EQ(
+      rows(exported.OrgData),
+      u"\"#00001\",\"了解\"\n\"#00002\",\"決定\"\n\"#00010\",\"こんにちは\"\n\"#00013\",\"盾\"");
+  EXPECT_EQ(rows(exported.CopyData),
+            u"\"#00011\",\"Blade+1\"\n\"#00012\",\"=MID(#00011,1,-2)&'+2'\"");
+  EXPECT_TRUE(exported.CopyData.starts_with(u"\"@title\",\"Official\"\n"));
 }
 
 TEST_F(LanguagePackTest, LeavesEverythingAsItWasWhenAPackFails) {
@@ -148,11 +176,11 @@ TEST_F(LanguagePackTest, LetsWorkersTranslateWhileThePackChanges) {
 TEST_F(LanguagePackTest, StartsWithTheLanguageThatThePlayerChose) {
   PlayerPrefs::SetString(PREF_LANG_PACK, u"fr.csv,fr(cpy).csv");
   PlayerPrefs::SetInt(PREF_LANG_MATCH, 1);
-  Language::Init();
+  Restart();
   ExpectFrench();
 
   PlayerPrefs::SetString(PREF_LAST_LOCALE, u"another device");
-  Language::Init();
+  Restart();
   EXPECT_NE(Language::GetLanguagePackFile(), u"fr.csv,fr(cpy).csv");
 }
 
@@ -161,7 +189,7 @@ TEST_F(LanguagePackTest, StartsWithoutAPackThatIsDamaged) {
   PlayerPrefs::SetInt(PREF_LANG_MATCH, 1);
   Storage::Write(Storage::MEDIA_DATAFOLDER, false, u"_custom_lang_pack.csv",
                  StringEx::GetBytes(u"#9999,?"));
-  Language::Init();
+  Restart();
   EXPECT_EQ(Language::GetLanguageCode(), u"en-US");
   EXPECT_EQ(Language::TranslateText(u"了解"), u"OK");
 }

@@ -1,26 +1,7 @@
-#include <atomic>
-#include <cstdlib>
-#include <new>
-
 #include "framework/lang/translation_cache.h"
 #include "host/base/text.h"
+#include "tests/framework/lang/allocations.h"
 #include "tests/framework/lang/language_fixture.h"
-
-namespace {
-std::atomic<int> allocations = 0;
-}
-
-void* operator new(size_t size) {
-  ++allocations;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept {
-  std::free(memory);
-}
-void operator delete(void* memory, size_t) noexcept {
-  std::free(memory);
-}
 
 namespace velmo::loom {
 namespace {
@@ -91,10 +72,10 @@ TEST_F(TranslateTest, AllocatesNothingForATextOnScreen) {
   const std::u16string text = u"『<co=008000><0></co>』が完了しました。とても長い文章です。";
   Language::TranslateText(text);
   Language::LT(text, u"島");
-  const int before = allocations;
+  const int before = CountAllocations();
   Language::TranslateText(text);
   Language::LT(text, u"島");
-  EXPECT_EQ(allocations, before);
+  EXPECT_EQ(CountAllocations(), before);
 }
 
 TEST(TranslationCache, KeepsWhatWasAskedInTheLastFrames) {
