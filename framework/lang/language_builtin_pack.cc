@@ -4,7 +4,6 @@
 #include "framework/lang/language.h"
 #include "framework/util/string_util.h"
 #include "javalib/jstring.h"
-#include "javalib/numbers.h"
 
 namespace velmo::loom {
 namespace {

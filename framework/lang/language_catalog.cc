@@ -15,6 +15,7 @@
 namespace velmo::loom {
 namespace {
 
+using Flag = LanguageConfig::Flag;
 using Settings = LanguageConfig::Settings;
 
 /// Whether the build leaves a language out.
@@ -78,19 +79,19 @@ void Rank(LanguageCatalog& catalog, const std::vector<LanguagePackEntry>& packs)
   std::vector<Ranked> ranked;
   for (const LanguagePackEntry& pack : packs) {
     Settings settings = catalog.langConfig_.GetLanguageSettings(pack.Code);
-    if (IsSwitchedOff(settings.code_))
-      settings.flag_ = settings.flag_ | LanguageConfig::Flag::Disable;
+    const Flag off = IsSwitchedOff(settings.code_) ? Flag::Disable : Flag::None;
+    settings.flag_ = settings.flag_ | off;
     ranked.push_back({pack, std::move(settings)});
   }
   std::ranges::stable_sort(ranked, std::greater(),
                            [](const Ranked& r) { return r.settings.priority_; });
   for (const Ranked& r : ranked) {
-    const bool disabled = r.settings.Check(LanguageConfig::Flag::Disable);
+    const bool disabled = r.settings.Check(Flag::Disable);
     (disabled ? catalog.disableLangPackFiles_ : catalog.systemLangPackFiles_).push_back(r.pack);
     if (disabled) continue;
     LanguageConfig& config = catalog.langConfig_;
-    config.switchable_ |= r.settings.Check(LanguageConfig::Flag::Switch);
-    config.creatable_ |= r.settings.Check(LanguageConfig::Flag::Create);
+    config.switchable_ |= r.settings.Check(Flag::Switch);
+    config.creatable_ |= r.settings.Check(Flag::Create);
   }
 }
 

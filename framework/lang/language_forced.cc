@@ -1,11 +1,9 @@
 #include <algorithm>
 
-#include "framework/app/config.h"
 #include "framework/graphics/graphics.h"
 #include "framework/io/jar_inflater.h"
 #include "framework/io/storage.h"
 #include "framework/lang/builtin_tables.h"
-#include "framework/lang/code_text.h"
 #include "framework/lang/language.h"
 #include "framework/lang/language_state.h"
 #include "framework/util/log.h"

@@ -1,4 +1,3 @@
-#include <algorithm>
 #include <mutex>
 #include <unordered_map>
 
@@ -13,7 +12,6 @@
 #include "framework/util/log.h"
 #include "framework/util/string_util.h"
 #include "javalib/jstring.h"
-#include "javalib/numbers.h"
 
 namespace velmo::loom {
 namespace {

@@ -2,6 +2,7 @@
 
 #include "framework/app/dialog.h"
 #include "framework/graphics/text/font.h"
+#include "framework/graphics/text/text_layout.h"
 #include "framework/io/jar_inflater.h"
 #include "framework/io/player_prefs.h"
 #include "framework/io/storage.h"
@@ -91,6 +92,14 @@ void FollowFontScale() {
   Font::SetOffset(0);
 }
 
+/// Puts a language in place and on the screen.
+void Show(LanguageDraft& draft, const std::u16string& codeBefore) {
+  draft.Commit();
+  FollowFontScale();
+  // Another language comes with another font, which has all texts laid out anew.
+  if (LanguageState::Get()->langPackCode_ == codeBefore) TextLayout::ClearCache();
+}
+
 bool AskForSharing() {
   Dialog question(Dialog::DIALOG_YESNO, u"Message");
   question.SetText(
@@ -123,42 +132,51 @@ void CountChoice(const std::vector<std::u16string>& parts, bool save) {
 }
 
 void SetBuiltInLanguage(const std::u16string& file, bool save) {
+  const std::u16string codeBefore = LanguageState::Get()->langPackCode_;
   LanguageDraft draft;
   OverrideLanguage(file);
   LoadLanguagePack(std::nullopt, std::nullopt);
   LanguageState::Update([&](LanguageState& state) { state.langPackFile_ = file; });
-  draft.Commit();
-  FollowFontScale();
+  Show(draft, codeBefore);
   KeepChoice(file, save);
   CountChoice({file}, save);
 }
 
-/// False when the player's own pack is gone.
-bool SetPack(const std::optional<std::u16string>& file, const std::optional<Bytes>& data,
-             bool save) {
+/// Loads a pack and puts it in place. None when the player's own pack is gone.
+std::optional<PackFiles> ActivatePack(const std::optional<std::u16string>& file,
+                                      const std::optional<Bytes>& data) {
+  const std::u16string codeBefore = LanguageState::Get()->langPackCode_;
   LanguageDraft draft;
   if (file) OverrideLanguage(*file);
-  const std::optional<PackFiles> files = ReadPack(file, data);
-  if (!files) return false;
+  std::optional<PackFiles> files = ReadPack(file, data);
+  if (!files) return std::nullopt;
   LoadLanguagePack(files->main, files->copy);
-  const bool custom = IsCustom(file);
   LanguageState::Update([&](LanguageState& state) {
     state.langPackFile_ = file.value_or(u"");
-    if (custom) return;
+    if (IsCustom(file)) return;
     state.langPackTitle_ = GetLanguageTitle(state.langPackCode_).value_or(state.langPackTitle_);
     state.langPackAuthor_ = kCompany;
   });
-  draft.Commit();
-  FollowFontScale();
+  Show(draft, codeBefore);
+  return files;
+}
 
-  if (save && custom) KeepOwnPack(*file, *files->main);
-  KeepChoice(file, save);
+/// What is counted: the language, and the player's own pack where the player agreed.
+std::vector<std::u16string> PageParts(const std::optional<std::u16string>& file) {
   const auto state = LanguageState::Get();
-  if (custom && PlayerPrefs::GetInt(PREF_CUSTOM_LANG_SEND) == 1) {
-    CountChoice({state->langPackCode_, state->langPackAuthor_, URLEncoder::Encode(*file)}, save);
-  } else {
-    CountChoice({state->langPackCode_}, save);
+  if (!IsCustom(file) || PlayerPrefs::GetInt(PREF_CUSTOM_LANG_SEND) != 1) {
+    return {state->langPackCode_};
   }
+  return {state->langPackCode_, state->langPackAuthor_, URLEncoder::Encode(*file)};
+}
+
+bool SetPack(const std::optional<std::u16string>& file, const std::optional<Bytes>& data,
+             bool save) {
+  const std::optional<PackFiles> files = ActivatePack(file, data);
+  if (!files) return false;
+  if (save && IsCustom(file)) KeepOwnPack(*file, *files->main);
+  KeepChoice(file, save);
+  CountChoice(PageParts(file), save);
   return true;
 }
 

@@ -100,7 +100,9 @@ LanguageDraft::LanguageDraft() : state_(LanguageState::Get()) {
 }
 
 LanguageDraft::~LanguageDraft() {
-  if (draft == this) draft = nullptr;
+  if (draft != this) return;
+  draft = nullptr;
+  TranslationCache::GetInstance().Clear();  // of what this thread translated meanwhile
 }
 
 void LanguageDraft::Commit() {

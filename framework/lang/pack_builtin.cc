@@ -7,7 +7,6 @@
 #include "framework/lang/code_text.h"
 #include "framework/lang/language_config.h"
 #include "framework/lang/template_lines.h"
-#include "framework/lang/text_markup.h"
 #include "framework/util/string_util.h"
 
 namespace velmo::loom {

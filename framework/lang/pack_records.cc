@@ -1,7 +1,5 @@
 #include "framework/lang/pack_records.h"
 
-#include <algorithm>
-
 #include "framework/lang/pack_text.h"
 #include "framework/util/string_util.h"
 #include "javalib/exceptions.h"
