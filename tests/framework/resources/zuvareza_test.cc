@@ -44,7 +44,7 @@ TEST_F(ZuvarezaTest, ThePackHasAllThatTheCodeAsksFor) {
   }
   EXPECT_EQ(Zuvareza::NewText()->GetMaxFrame(), 16);
   for (const auto& image : Zuvareza::Resource()->img) {
-    if (image) EXPECT_TRUE(image->IsExpiration());
+    EXPECT_TRUE(!image || image->IsExpiration());
   }
   EXPECT_GE(Zuvareza::GetImage(Zuvareza::IMG_TOUCH_EFFECT)->GetWidth(), 80);
 }
