@@ -112,6 +112,8 @@ class FormBase : public TouchValueAccessor,
                                             DisplayModes mode, int layer) override;
   std::shared_ptr<UIComponent> AddComponent(std::shared_ptr<UIComponent> component) override;
   void RemoveComponent(UIComponent& component) override;
+  /// Takes a component that is being disposed off the list.
+  void DropComponent(const UIComponent& component);
   /// All but the floating ones.
   void UpdateComponents();
   // Those that are drawn with their form: all, or the layers from first to last.
@@ -132,6 +134,9 @@ class FormBase : public TouchValueAccessor,
  private:
   friend class FormManagerBase;
   friend class LibraryFormBase;
+
+  /// With the end of this step.
+  void ShowSoftLabel() const;
 
   const int id_;
   std::array<Canvas::SoftLabel, 4> softLabels_{u"", u"", {}, {}};

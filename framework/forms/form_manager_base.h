@@ -1,12 +1,11 @@
 #pragma once
 
+#include <array>
 #include <atomic>
 #include <cstdint>
 #include <exception>
 #include <functional>
 #include <memory>
-#include <mutex>
-#include <span>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -14,6 +13,7 @@
 
 #include "framework/app/app_event.h"
 #include "framework/forms/form_base.h"
+#include "framework/forms/update_lock.h"
 
 namespace velmo::loom {
 
@@ -65,7 +65,10 @@ class FormManagerBase {
   FormBase* GetTopForm() const { return formStack_.empty() ? nullptr : formStack_.back().get(); }
   FormBase* GetDownForm() const { return formStack_.empty() ? nullptr : formStack_.front().get(); }
   /// The form whose code runs now, else the top one.
-  FormBase* GetCurrentForm() const { return currentForm_ ? currentForm_ : GetTopForm(); }
+  FormBase* GetCurrentForm() const {
+    FormBase* current = currentForm_;
+    return current ? current : GetTopForm();
+  }
   /// 0 is the bottom.
   FormBase* GetForm(int index) const;
   int GetFormIndex(const FormBase& form) const;
@@ -86,8 +89,11 @@ class FormManagerBase {
   /// Updates no form for so many steps, this one included.
   virtual void SetWait(int frame);
   bool IsWait() const { return wait_ > 0; }
-  FormBase* GetWaitForm() const { return wait_ > 0 ? waitForm_ : nullptr; }
+  /// Whose code asked for the wait.
+  FormBase* GetWaitForm() const { return wait_ > 0 ? waitForm_.lock().get() : nullptr; }
   virtual void OnWaitFinished() {}
+  /// Counts a step of the wait; whether more are to come.
+  bool ProcWait();
   virtual void PreUpdate();
   virtual void Updated() {}
   /// Whether this update will not be painted, as another follows at once.
@@ -96,9 +102,10 @@ class FormManagerBase {
   int64_t GetUpdateStartTime() const { return updateStartTime_; }
 
   // Holds the updates while another thread copies what they change. From any thread.
-  void LockUpdate();
+  void LockUpdate() { updateLock_.Lock(); }
   /// For how many milliseconds the updates had to wait.
-  int64_t UnlockUpdate();
+  int64_t UnlockUpdate() { return updateLock_.Unlock(); }
+  /// Waits until an update step has ended.
   /// False when the UI thread is waiting itself.
   bool WaitLateUpdate();
 
@@ -132,10 +139,10 @@ class FormManagerBase {
   void ShowTerminationDialog();
   bool CheckShowTerminationDialog() const { return showTerminationDialog_; }
   /// Updates stop for a while: what they catch up with starts anew.
-  void Deactivate() { endUpdateForm_ = nullptr; }
+  void Deactivate() { endUpdateForm_.reset(); }
   virtual void Resume();
   void StartVibrator(int ms);
-  void StopVibrator() { vibeFlag_ = 0; }
+  void StopVibrator() { vibeFlag_ = Vibration::None; }
 
   /// Takes pictures of the screen in the sizes that `captureTables` names ("1280:720,_suffix"; none
   /// means those of the stores) while the forms wait.
@@ -147,10 +154,66 @@ class FormManagerBase {
   FormManagerBase();
 
  private:
+  class CurrentFormScope;
+  class TouchRegistScope;
+
+  // form_manager_stack.cc
+  void Place(const FormBase* position, std::shared_ptr<FormBase> form, bool before);
+  void Remove(const FormBase& form);
+
+  // form_manager_update.cc
+  bool RunPass();
+  void BeginStep();
+  bool EndStep();
+  bool EndIfTerminating();
+  void ResumeTopForm();
+  bool UpdateService();
+  bool AreUpdatesHeld();
+  void DispatchTouchEvents();
+
+  // form_manager_batch.cc
+  bool UpdateTopForm();
+  bool RunBatch(FormBase& form);
+  int CountUpdates(const FormBase& form);
+
+  // form_manager_pacing.cc
+  void OnUpdated();
+  void MeasureFps(int64_t now);
+  void Vibrate(int64_t elapsed);
+
+  // form_manager_life.cc
+  bool CheckInitOrFinish() const;
+  void ExecuteInitAndFinish();
+  void RunInitAndFinish();
+  void RunLifeStep(int index, FormBase::ProcessMode mode);
+  void WarnOnce(const FormBase& form, std::u16string_view message);
+  void RestorePlayingState(const std::shared_ptr<FormBase>& form);
+  void StartAsyncChange();
+  void StopAsyncThread();
+
+  // form_manager_events.cc
+  template <typename Offer>
+  bool OfferFromTop(Offer offer);
+  bool AskForTermination();
+  void ConfirmTermination();
+
+  // form_manager_draw.cc
+  void Paint();
+  void PaintOverlays(Graphics& g);
+  void DrawPrintForm(Graphics& g);
+  void DrawForms(Graphics& g);
+  void DrawForm(Graphics& g, FormBase& form, const Font& font);
+  void DrawFloatComponents(Graphics& g);
+  std::array<int, 2> GetShownRange();
+  bool IsShown(int index, int last) const;
+
+  // form_manager_loading.cc
+  void DrawAsyncChange(Graphics& g);
+
   static inline FormManagerBase* instance_ = nullptr;
 
   std::vector<std::shared_ptr<FormBase>> formStack_;
-  FormBase* currentForm_ = nullptr;
+  std::atomic<FormBase*> currentForm_ = nullptr;
   std::shared_ptr<FormBase> printForm_;
   bool resume_ = false;
   bool softlabel_ = true;
@@ -163,28 +226,31 @@ class FormManagerBase {
   bool frameAdvance_ = false, slow_ = false;
   int slowCount_ = 0;
   int wait_ = 0;
-  FormBase* waitForm_ = nullptr;
+  std::weak_ptr<FormBase> waitForm_;
   bool serviceUpdate_ = false, frameSkipped_ = false;
-  int64_t updateStartTime_ = 0, endUpdateTime_ = 0;
-  FormBase* endUpdateForm_ = nullptr;
+  std::atomic<int64_t> updateStartTime_ = 0;
+  UpdateLock updateLock_;
+  std::atomic<bool> waitLateUpdate_ = false;
+
+  // Of the last `Execute`, for updates that catch up.
+  int64_t endUpdateTime_ = 0;
+  std::weak_ptr<FormBase> endUpdateForm_;
   int frameRateBuf_ = 0;
+
   int64_t oldTime_ = 0, fpsTime_ = 0, profilerTime_ = 0;
   int tagFps_ = 0, fps_ = 0, frameCount_ = 0;
-  int vibeTime_ = 0, vibeFlag_ = 0;
+  int64_t vibeTime_ = 0;  // milliseconds left
+  enum class Vibration { None, Requested, Running } vibeFlag_ = Vibration::None;
 
-  std::mutex lockUpdateLock_;
-  std::atomic<bool> lockUpdate_ = false, waitLateUpdate_ = false;
-  std::atomic<int64_t> lockUpdateTime_ = 0;
-  int lockUpdateCount_ = 0;
-
-  std::atomic<bool> asyncChange_ = false;
+  bool asyncChange_ = false;  // the next change of the stack runs on a worker
   std::shared_ptr<JThread> asyncThread_;
   std::exception_ptr asyncException_;
-  int64_t asyncBeginTime_ = 0;
+  int64_t asyncBeginTime_ = 0;  // when its loading screen first showed
   AsyncMethod asyncMethod_;
+  /// Whether a game was being played when a form first became the only one.
+  std::vector<std::pair<std::weak_ptr<FormBase>, bool>> formIsGame_;
 
   std::atomic<bool> capturing_ = false;
-  int captureCount_ = 0;
 };
 
 }  // namespace velmo::loom

@@ -1,0 +1,30 @@
+#include "framework/forms/update_lock.h"
+
+#include "javalib/jsystem.h"
+
+namespace velmo::loom {
+
+void UpdateLock::Lock() {
+  const std::lock_guard guard(lock_);
+  if (count_++ == 0) waitsSince_ = 0;
+}
+
+int64_t UpdateLock::Unlock() {
+  const std::lock_guard guard(lock_);
+  if (count_ > 1) {
+    --count_;
+    return 0;
+  }
+  count_ = 0;
+  freed_.notify_all();
+  return waitsSince_ == 0 ? 0 : JSystem::CurrentTimeMillis() - waitsSince_;
+}
+
+void UpdateLock::WaitUntilFree() {
+  std::unique_lock guard(lock_);
+  if (count_ == 0) return;
+  if (waitsSince_ == 0) waitsSince_ = JSystem::CurrentTimeMillis();
+  freed_.wait(guard, [this] { return count_ == 0; });
+}
+
+}  // namespace velmo::loom
