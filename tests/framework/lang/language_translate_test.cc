@@ -56,7 +56,7 @@ TEST_F(TranslateTest, PrefersThePackagedTables) {
 }
 
 TEST_F(TranslateTest, TranslatesNothingWhileItIsSwitchedOff) {
-  LanguageState::Update([](LanguageState& state) { state.translateEnable_ = false; });
+  Language::SetTranslateEnable(false);
   Expect(u"了解", u"了解");
   Expect(u"\\5\b", u"¥5");
   EXPECT_EQ(Language::TranslateSoftLabel(u"ﾒﾆｭｰ"), u"ﾒﾆｭｰ");
