@@ -11,7 +11,8 @@ class Program {
  public:
   enum Attribute : unsigned { kPosition, kUv, kColor };
 
-  static const Program& For(const Shader& shader);
+  /// `premultiplied` tells about the texture that it samples.
+  static const Program& For(const Shader& shader, bool premultiplied);
   /// Averages four samples around each pixel, `spread` source pixels away.
   static const Program& FourTaps();
 

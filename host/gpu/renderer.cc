@@ -165,8 +165,10 @@ void Renderer::ApplyState(const Matrix4& view) {
     glStencilFunc(GL_ALWAYS, applied_->stencil_value, 0xFF);
     glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
   }
-  Program::For(*applied_).Use(Lifted(view), material_.tint, material_.tint_strength);
-  if (applied_->textured) (material_.texture ? material_.texture : white_)->Bind();
+  Texture& texture = material_.texture ? *material_.texture : *white_;
+  Program::For(*applied_, applied_->textured && texture.IsPremultiplied())
+      .Use(Lifted(view), material_.tint, material_.tint_strength);
+  if (applied_->textured) texture.Bind();
 }
 
 void Renderer::MakeRoom(Primitive kind, size_t vertices) {
@@ -235,7 +237,8 @@ void Renderer::Clear(ClearMask mask, const Color& color) {
   glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
   glDepthMask(GL_TRUE);
   glStencilMask(0xFF);
-  glClearColor(color.r, color.g, color.b, color.a);
+  const float share = target_ && target_->IsPremultiplied() ? color.a : 1;
+  glClearColor(color.r * share, color.g * share, color.b * share, color.a);
   glClear((mask.color ? GL_COLOR_BUFFER_BIT : 0u) | (mask.depth ? GL_DEPTH_BUFFER_BIT : 0u) |
           (mask.stencil ? GL_STENCIL_BUFFER_BIT : 0u));
 }

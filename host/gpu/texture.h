@@ -46,6 +46,8 @@ class Texture {
   /// A framebuffer with depth and stencil that draws into this texture. Making it changes GL's
   /// state: `Renderer::RestoreTarget` has to follow.
   unsigned GlFramebuffer();
+  /// Its colours are stored as their share by alpha, which is what blending into nothing leaves.
+  virtual bool IsPremultiplied() const { return false; }
   /// The renderer is about to draw into the texture.
   virtual void WillBeDrawnInto() {}
 
@@ -121,10 +123,8 @@ class RenderTexture : public Texture {
 
   /// Makes the storage now instead of at first use; false when the device refuses the size.
   bool Create();
-  void Read(const PixelBox& box, std::span<Rgba> pixels) {
-    DrawWaiting();
-    ReadBack(box, pixels.data());
-  }
+  void Read(const PixelBox& box, std::span<Rgba> pixels);
+  bool IsPremultiplied() const override { return true; }
 
   /// The longest side that the device draws into.
   static int LargestSide();
