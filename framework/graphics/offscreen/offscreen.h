@@ -138,6 +138,10 @@ class Offscreen {
   void DrawMeshes();
   void PlaceTasks();
 
+  // offscreen_blur.cc
+  void KeepSharpPicture();
+  void ApplyBlur();
+
   static inline std::vector<Offscreen*> offscreenList_;  // in the order of their creation
   static inline std::atomic<bool> rendering_ = false;
   static inline float lowDepthScaling_ = 1;
@@ -164,8 +168,7 @@ class Offscreen {
   std::vector<std::unique_ptr<ImageTasks>> staticTasks_;        // texts and balloons, by id
 
   bool blur_ = false;
-  bool blurWaits_ = false;  // the picture has changed since it was last softened
-  bool guiSkip_ = false;    // texts stay where they are drawn
+  bool guiSkip_ = false;  // texts stay where they are drawn
 };
 
 }  // namespace velmo::loom

@@ -66,6 +66,7 @@ void Offscreen::Compose() {
   if (changed) {
     DrawMeshes();
     PlaceTasks();
+    if (blur_) ApplyBlur();
   }
   KeepShownImages();
 }
@@ -129,6 +130,7 @@ void Offscreen::CollectSources() {
 /// Merges all sources by their queues; of equal ones the dynamic content comes first.
 void Offscreen::DrawMeshes() {
   const auto sample = Profiler::BeginSample("DrawMesh");
+  host::Renderer::Get().SetTarget(camera_->Target());
   CollectSources();
   lastRenderMaterials_.clear();
   std::optional<int> last_layer;

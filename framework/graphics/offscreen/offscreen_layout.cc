@@ -61,6 +61,7 @@ void Offscreen::MakeTexture(int width, int height, host::PixelFormat format) {
   graDynamics_ = std::make_unique<Graphics>(*this, true);
   if (graStatics_) graStatics_->Init(image_);
   Clear(0);
+  if (blur_) KeepSharpPicture();
 }
 
 int Offscreen::AdjustDensity(int width, int height, int density) {
