@@ -104,11 +104,16 @@ PixelTexture::PixelTexture(int width, int height, PixelFormat format)
 }
 
 void PixelTexture::Resize(int width, int height) {
-  DrawWaiting();
   if (width < 1 || height < 1) throw OutOfRangeException(u"A texture needs at least one pixel.");
+  const size_t size = static_cast<size_t>(width) * static_cast<size_t>(height);
+  Replace(width, height, std::vector(size, Quantise({})));
+}
+
+void PixelTexture::Replace(int width, int height, std::vector<Rgba> pixels) {
+  DrawWaiting();
   width_ = width;
   height_ = height;
-  pixels_.assign(static_cast<size_t>(width) * static_cast<size_t>(height), Quantise({}));
+  pixels_ = std::move(pixels);
   applied_ = drawn_into_ = false;
   texture_ = {};
   DropFramebuffer();
@@ -185,9 +190,11 @@ void PixelTexture::Apply() {
 bool PixelTexture::Decode(std::span<const uint8_t> file) {
   std::optional<Picture> picture = DecodePicture(file);
   if (!picture) return false;
+  if (format_ != PixelFormat::kArgb32) {
+    for (Rgba& pixel : picture->pixels) pixel = Quantise(pixel);
+  }
   Renderer::FlushAny();
-  Resize(picture->width, picture->height);
-  SetPixels({0, 0, width_, height_}, picture->pixels);
+  Replace(picture->width, picture->height, std::move(picture->pixels));
   return true;
 }
 

@@ -109,6 +109,7 @@ class PixelTexture : public Texture {
  private:
   void Refresh();
   Rgba Quantise(Rgba pixel) const;
+  void Replace(int width, int height, std::vector<Rgba> pixels);
 
   std::vector<Rgba> pixels_;
   int changed_from_ = 0, changed_to_ = 0;  // rows that the GL texture does not have yet
