@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include <optional>
 #include <random>
 
 #include "bench/ratio.h"
@@ -61,9 +62,9 @@ void LoadArchive(benchmark::State& state) {
         manager.UseAllImages();
       },
       [&] {
-        for (const Bytes& picture : pictures) {
-          benchmark::DoNotOptimize(host::DecodePicture(picture));
-        }
+        std::vector<std::optional<host::Picture>> decoded;
+        for (const Bytes& picture : pictures) decoded.push_back(host::DecodePicture(picture));
+        benchmark::DoNotOptimize(decoded.data());
       });
 }
 BENCHMARK(LoadArchive)->Iterations(30);
