@@ -83,6 +83,7 @@ Bytes Deflate(const Bytes& data) {
 }
 
 void Compress(benchmark::State& state) {
+  Config::PRINT = false;
   const Bytes data = MakeSave(SAVE_SIZE);
   CompareWith(
       state, 2, [&] { benchmark::DoNotOptimize(Compressor::Compress(data)); },
@@ -91,6 +92,7 @@ void Compress(benchmark::State& state) {
 BENCHMARK(Compress)->Iterations(ROUNDS);
 
 void Expand(benchmark::State& state) {
+  Config::PRINT = false;
   const Bytes data = MakeSave(SAVE_SIZE);
   const Bytes packed = Compressor::Compress(data);
   const Bytes deflated = Deflate(data);

@@ -1,5 +1,6 @@
 #include <cstdlib>
 
+#include "framework/app/config.h"
 #include "framework/io/compressor.h"
 #include "javalib/exceptions.h"
 
@@ -8,6 +9,7 @@ using velmo::loom::Compressor;
 
 /// Compressed data: share codes that players type in, and blocks from the server.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
+  velmo::loom::Config::PRINT = false;
   const std::span input(data, size);
   try {
     Compressor::Expand(input);

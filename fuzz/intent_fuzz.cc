@@ -1,5 +1,6 @@
 #include <string>
 
+#include "framework/app/config.h"
 #include "framework/io/base64.h"
 #include "framework/io/intent_util.h"
 #include "host/base/text.h"
@@ -10,6 +11,7 @@ using namespace velmo::loom;
 /// Texts that other programs hand over. The first byte tells which character of a sound text is
 /// replaced, so that damage gets past the checks in front.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
+  Config::PRINT = false;
   const std::span input(data, size);
   std::u16string text = IntentUtil::PackSendData(input);
   if (size > 0) text[data[0] % text.size()] = data[size - 1];

@@ -6,10 +6,14 @@
 #include <cstring>
 #include <limits>
 
+#include "framework/app/config.h"
 #include "framework/io/encode_util.h"
 #include "framework/io/huffman_decoder.h"
 #include "framework/io/huffman_tree.h"
+#include "framework/util/log.h"
 #include "javalib/exceptions.h"
+#include "javalib/jsystem.h"
+#include "javalib/numbers.h"
 
 // The form: the number of bits as four bytes, then the bits, each byte filled from its lowest bit.
 // First comes the tree, from its root: 1 and eight bits for a leaf, 0, the left side, 0 and the
@@ -63,13 +67,31 @@ int64_t CountTreeBits(const HuffmanTree& tree, int node) {
   return 2 + CountTreeBits(tree, at.left) + CountTreeBits(tree, at.right);
 }
 
+/// Tells developers how long the steps take.
+class StepTimer {
+ public:
+  void End(std::u16string_view step) {
+    const int64_t now = JSystem::CurrentTimeMillis();
+    if (Config::PRINT && Config::LOG_COMPRESS) {
+      Log::Info(std::u16string(step) + JLong::ToString(now - begin_));
+    }
+    begin_ = now;
+  }
+
+ private:
+  int64_t begin_ = JSystem::CurrentTimeMillis();
+};
+
 }  // namespace
 
 Bytes Compressor::Compress(std::span<const uint8_t> data) {
   if (data.empty()) return {};
+  StepTimer timer;
   std::array<int64_t, 256> weights{};
   for (uint8_t byte : data) ++weights[byte];
   const HuffmanTree tree = HuffmanTree::Build(weights);
+  timer.End(u"符号化時間=");
+
   const std::array<HuffmanTree::Code, 256> codes = tree.Codes();
 
   int64_t count = CountTreeBits(tree, tree.Root());
@@ -86,6 +108,7 @@ Bytes Compressor::Compress(std::span<const uint8_t> data) {
   WriteTree(tree, tree.Root(), bits);
   for (uint8_t byte : data) bits.Write(codes[byte].bits, codes[byte].length);
   packed.resize(size);
+  timer.End(u"圧縮時間=");
   return packed;
 }
 
@@ -94,9 +117,13 @@ Bytes Compressor::Expand(std::span<const uint8_t> data) {
   if (data.size() < HEADER_SIZE) {
     throw InvalidDataException(u"Compressed data has to begin with its length.");
   }
+  StepTimer timer;
   std::array<uint8_t, HEADER_SIZE> header;
   std::copy_n(data.begin(), HEADER_SIZE, header.begin());
-  return HuffmanDecoder(data.subspan(HEADER_SIZE), EncodeUtil::ByteAryToInt(header, true)).Run();
+  const int32_t count = EncodeUtil::ByteAryToInt(header, true);
+  Bytes expanded = HuffmanDecoder(data.subspan(HEADER_SIZE), count).Run();
+  timer.End(u"解凍時間=");
+  return expanded;
 }
 
 }  // namespace velmo::loom

@@ -1,6 +1,7 @@
 #include <mutex>
 
 #include "framework/io/record_store.h"
+#include "javalib/exceptions.h"
 
 namespace velmo::loom {
 namespace {
@@ -23,6 +24,7 @@ int RecordStore::CreateResource(std::u16string_view file) {
 }
 
 void RecordStore::RegistResource(int id, std::u16string_view file) {
+  if (id < 0) throw OutOfRangeException(u"Resources are numbered from 0.");
   const std::lock_guard guard(resource_lock);
   if (!resource_files) resource_files.emplace();
   const auto index = static_cast<size_t>(id);

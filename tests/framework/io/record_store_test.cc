@@ -112,6 +112,20 @@ TEST_F(RecordStoreTest, DumpsAllRecordsAndLoadsThemBack) {
   EXPECT_EQ(RecordStore::ReadRecord(0, 2), Bytes{3});
 }
 
+TEST_F(RecordStoreTest, StaysWholeWhenSeveralThreadsSaveAtOnce) {
+  std::vector<std::thread> savers;
+  for (uint8_t mark = 1; mark <= 4; ++mark) {
+    savers.emplace_back([mark] {
+      for (int i = 0; i < 20; ++i) {
+        RecordStore::WriteRecord(0, 1, Bytes(20000u * mark, mark));
+        const Bytes save = RecordStore::ReadRecord(0, 1);
+        EXPECT_EQ(save, Bytes(20000u * save.at(0), save.at(0)));
+      }
+    });
+  }
+  for (std::thread& saver : savers) saver.join();
+}
+
 /// Runs `work` in a process of its own and tells what it answered, or -1 when it was killed.
 template <typename Work>
 int InProcess(Work work, std::chrono::microseconds life = std::chrono::microseconds::max()) {
