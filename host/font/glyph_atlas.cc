@@ -10,6 +10,8 @@
 namespace host {
 namespace {
 
+constexpr int kWhiteSide = 3;  // of the corner that plain shapes go through
+
 uint64_t KeyOf(const PlacedGlyph& glyph, int pixel_size, FontStyle style) {
   return static_cast<uint64_t>(glyph.face->Id()) << 48 | static_cast<uint64_t>(style) << 44 |
          static_cast<uint64_t>(pixel_size & 0xFFF) << 32 | glyph.index;
@@ -23,7 +25,12 @@ GlyphAtlas& GlyphAtlas::Get() {
 }
 
 GlyphAtlas::GlyphAtlas()
-    : texture_(std::make_shared<PixelTexture>(kSide, kSide, PixelFormat::kArgb32)) {}
+    : texture_(std::make_shared<PixelTexture>(kSide, kSide, PixelFormat::kArgb32)) {
+  const std::vector<Rgba> white(kWhiteSide * kWhiteSide, {255, 255, 255, 255});
+  texture_->SetPixels({0, 0, kWhiteSide, kWhiteSide}, white);
+  texture_->SetWhitePoint({kWhiteSide / 2.0f / kSide, kWhiteSide / 2.0f / kSide});
+  StartAnew();
+}
 
 const GlyphAtlas::Glyph& GlyphAtlas::Find(const PlacedGlyph& glyph, int pixel_size,
                                           FontStyle style) {
@@ -69,7 +76,9 @@ PixelBox GlyphAtlas::Place(int width, int height) {
 void GlyphAtlas::StartAnew() {
   Renderer::Get().Flush();  // what waits still samples the old glyphs
   glyphs_.clear();
-  x_ = y_ = row_height_ = 0;
+  x_ = kWhiteSide + 1;  // beside the white corner
+  y_ = 0;
+  row_height_ = kWhiteSide + 1;
 }
 
 }  // namespace host

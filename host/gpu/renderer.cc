@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <array>
 #include <cstddef>
+#include <utility>
 
 #include "host/gpu/program.h"
 
@@ -127,17 +128,36 @@ void Renderer::ApplyClip(const Clip& clip) {
 
 void Renderer::SetMaterial(const Material& material) {
   if (material.texture) material.texture->DrawWaiting();
-  if (material.shader == material_.shader && material.texture == material_.texture &&
-      material.tint == material_.tint && material.tint_strength == material_.tint_strength) {
-    return;
-  }
+  const Material& current = plain_ ? *plain_ : material_;
+  if (material == current || JoinBatch(material)) return;
   Flush();
+  plain_.reset();
   material_ = material;
+}
+
+bool Renderer::JoinBatch(const Material& material) {
+  if (material == material_) {
+    plain_.reset();
+    return true;
+  }
+  if (vertices_.empty() || primitive_ != Primitive::kTriangles) return false;
+  if (material_.texture && material_.texture->WhitePoint() &&
+      material_.shader->Paints(*material.shader)) {
+    plain_ = material;
+    return true;
+  }
+  if (material.texture && material.texture->WhitePoint() &&
+      material.shader->Paints(*material_.shader)) {
+    for (Vertex& vertex : vertices_) vertex.uv = *material.texture->WhitePoint();
+    material_ = material;
+    return true;
+  }
+  return false;
 }
 
 void Renderer::ApplyShader(const Shader& shader) {
   ApplyBlending(shader.blending);
-  glEnable(GL_DEPTH_TEST);  // GL writes no depth without the test
+  Switch(GL_DEPTH_TEST, shader.depth_test || shader.depth_write);  // no write without the test
   glDepthFunc(shader.depth_test ? GL_LEQUAL : GL_ALWAYS);
   glDepthMask(shader.depth_write);
   const GLboolean color = shader.color_write;
@@ -176,6 +196,13 @@ void Renderer::MakeRoom(Primitive kind, size_t vertices) {
   primitive_ = kind;
 }
 
+void Renderer::AddVertices(std::span<const Vertex> vertices) {
+  const auto first = vertices_.insert(vertices_.end(), vertices.begin(), vertices.end());
+  if (!plain_) return;
+  const Vector2 white = *material_.texture->WhitePoint();
+  std::for_each(first, vertices_.end(), [white](Vertex& vertex) { vertex.uv = white; });
+}
+
 void Renderer::AddCorners(size_t first, std::span<const int> corners) {
   for (const int corner : corners) indices_.push_back(static_cast<unsigned>(first) + corner);
 }
@@ -184,20 +211,21 @@ void Renderer::Draw(Primitive primitive, std::span<const Vertex> vertices,
                     std::span<const int> corners) {
   MakeRoom(primitive, vertices.size());
   AddCorners(vertices_.size(), corners);
-  vertices_.insert(vertices_.end(), vertices.begin(), vertices.end());
+  AddVertices(vertices);
 }
 
 void Renderer::Draw(Primitive primitive, std::span<const Vector3> positions, const Color& color,
                     std::span<const int> corners) {
   MakeRoom(primitive, positions.size());
   AddCorners(vertices_.size(), corners);
-  for (const Vector3& position : positions) vertices_.push_back({position, {}, color});
+  const Vector2 uv = plain_ ? *material_.texture->WhitePoint() : Vector2();
+  for (const Vector3& position : positions) vertices_.push_back({position, uv, color});
 }
 
 void Renderer::Draw(Primitive primitive, std::span<const Vertex> vertices) {
   MakeRoom(primitive == Primitive::kLines ? primitive : Primitive::kTriangles, vertices.size());
   const auto first = static_cast<unsigned>(vertices_.size());
-  vertices_.insert(vertices_.end(), vertices.begin(), vertices.end());
+  AddVertices(vertices);
   if (primitive == Primitive::kQuads) {
     for (unsigned quad = first; quad + 3 < vertices_.size(); quad += 4) {
       for (unsigned corner : {0, 1, 2, 0, 2, 3}) indices_.push_back(quad + corner);
@@ -209,6 +237,7 @@ void Renderer::Draw(Primitive primitive, std::span<const Vertex> vertices) {
 
 void Renderer::Draw(const Mesh& mesh, const Matrix4& model) {
   Flush();
+  if (plain_) material_ = *std::exchange(plain_, std::nullopt);
   ApplyState(view_ * model);
   mesh.Draw();
   ++draw_calls_;
@@ -267,6 +296,7 @@ void Renderer::DrawFourTaps(Texture& source, float spread) {
 int Renderer::EndFrame() {
   Flush();
   material_ = {};
+  plain_.reset();
   applied_.reset();
   GlObject::EmptyTrash();
   return std::exchange(draw_calls_, 0);

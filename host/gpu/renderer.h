@@ -85,7 +85,10 @@ class Renderer {
   Matrix4 Lifted(Matrix4 view) const;
   void ApplyShader(const Shader& shader);
   void ApplyClip(const Clip& clip);
+  /// Goes on with the batch that waits although the material is another, where that can be.
+  bool JoinBatch(const Material& material);
   void MakeRoom(Primitive kind, size_t vertices);
+  void AddVertices(std::span<const Vertex> vertices);
   void AddCorners(size_t first, std::span<const int> corners);
 
   std::shared_ptr<Texture> target_;
@@ -93,7 +96,8 @@ class Renderer {
   Matrix4 view_;
   Clip clip_;
 
-  Material material_;
+  Material material_;              // of the batch that waits
+  std::optional<Material> plain_;  // the one asked for, when shapes go through its white point
   std::shared_ptr<const Shader> applied_;
   std::optional<Clip> applied_clip_;
   Primitive primitive_ = Primitive::kTriangles;  // of the waiting vertices

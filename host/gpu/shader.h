@@ -18,6 +18,8 @@ struct Blending {
   BlendFactor source = BlendFactor::kOne, target = BlendFactor::kZero;
   BlendFactor source_alpha = BlendFactor::kOne, target_alpha = BlendFactor::kZero;
   Operation operation = Operation::kAdd;
+
+  bool operator==(const Blending&) const = default;
 };
 
 /// A fixed-function program: which inputs make the colour and which tests and writes apply. Never
@@ -40,6 +42,9 @@ struct Shader {
   bool depth_write = false;
   bool color_write = true;
   Blending blending;
+
+  /// Whether plain shapes may be drawn with this textured shader, through a white pixel.
+  bool Paints(const Shader& plain) const;
 };
 
 /// A shader with the values that it reads.
@@ -48,6 +53,8 @@ struct Material {
   std::shared_ptr<Texture> texture;  // none: plain white
   Color tint = kWhite;
   float tint_strength = 1;
+
+  bool operator==(const Material&) const = default;
 };
 
 }  // namespace host

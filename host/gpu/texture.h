@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -40,6 +41,11 @@ class Texture {
   Filter FilterMode() const { return filter_; }
   void SetFilter(Filter filter);
   void SetWrap(Wrap wrap);
+
+  /// A place where the texture is white. Plain shapes drawn between parts of it go through there,
+  /// all in one batch.
+  void SetWhitePoint(const Vector2& uv) { white_point_ = uv; }
+  const std::optional<Vector2>& WhitePoint() const { return white_point_; }
 
   /// Makes it the texture that the next draws sample.
   void Bind();
@@ -79,6 +85,7 @@ class Texture {
   Filter filter_ = Filter::kPoint;
   Wrap wrap_ = Wrap::kClamp;
   bool sampling_changed_ = true;
+  std::optional<Vector2> white_point_;
   GlObject framebuffer_, depth_stencil_;
   std::function<void()> waiting_draw_;
 };

@@ -70,6 +70,31 @@ TEST_F(RendererTest, ShapesOfOneStateTakeOneDrawCall) {
   EXPECT_EQ(renderer_.EndFrame(), 1);
 }
 
+TEST_F(RendererTest, ShapesBetweenPartsOfAPictureTakeNoDrawCallOfTheirOwn) {
+  const auto picture = std::make_shared<PixelTexture>(2, 1, PixelFormat::kArgb32);
+  picture->SetPixel(0, 0, {255, 255, 255, 255});
+  picture->SetPixel(1, 0, {0, 255, 0, 255});
+  picture->SetWhitePoint({0.25f, 0.5f});
+  const auto textured = std::make_shared<const Shader>(Shader{.textured = true});
+  const auto draw_picture = [&](float left) {
+    renderer_.SetMaterial({.shader = textured, .texture = picture});
+    const std::array<Vertex, 4> corners{{{{left, 0, 0}, {1, 0}, kWhite},
+                                         {{left + 1, 0, 0}, {1, 0}, kWhite},
+                                         {{left + 1, 8, 0}, {1, 1}, kWhite},
+                                         {{left, 8, 0}, {1, 1}, kWhite}}};
+    renderer_.Draw(Primitive::kQuads, corners);
+  };
+  renderer_.EndFrame();
+  DrawBox({}, 0, 0, 1, 8, {1, 0, 0, 1});
+  draw_picture(1);
+  DrawBox({}, 2, 0, 3, 8, {1, 0, 0, 1});
+  draw_picture(3);
+  EXPECT_EQ(renderer_.EndFrame(), 1);
+  constexpr Rgba kGreen{0, 255, 0, 255};
+  const std::array expected{kRed, kGreen, kRed, kGreen, kNothing};
+  for (int x = 0; x < 5; ++x) EXPECT_EQ(PixelAt(x, 4), expected[static_cast<size_t>(x)]) << x;
+}
+
 TEST_F(RendererTest, APictureDrawnBeforeItsPixelsChangeKeepsTheOldOnes) {
   const auto picture = std::make_shared<PixelTexture>(1, 1, PixelFormat::kArgb32);
   picture->SetPixel(0, 0, kRed);
