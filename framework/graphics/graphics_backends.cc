@@ -33,7 +33,11 @@ MeshManager& Graphics::GetMeshManager(int id) const {
 void Graphics::SetCurrentMeshManager(int id) {
   const auto index = static_cast<size_t>(id);
   if (index >= meshManList_.size()) meshManList_.resize(index + 1);
-  if (!meshManList_[index]) meshManList_[index] = std::make_unique<MeshManager>(*meshManList_[0]);
+  if (!meshManList_[index]) {
+    const MeshManager& first = *meshManList_[0];
+    meshManList_[index] =
+        std::make_unique<MeshManager>(*this, first.GetOffscreen(), first.IsDynamic());
+  }
   meshId_ = id;
   renderCache_ = {};
 }

@@ -37,9 +37,6 @@ MeshManager::MeshManager(Graphics& g, Offscreen* offscreen, bool dynamic)
   BeginMesh();
 }
 
-MeshManager::MeshManager(const MeshManager& meshMan)
-    : MeshManager(*meshMan.graphics_, meshMan.offscreen_, meshMan.dynamic_) {}
-
 MeshManager::~MeshManager() = default;
 
 MeshBuilder& MeshManager::GetMeshBuilder(const std::shared_ptr<Material>& material) {

@@ -26,9 +26,8 @@ class MeshManager {
 
   /// `offscreen` is the layer that it draws for, or none; it outlives the manager.
   MeshManager(Graphics& g, Offscreen* offscreen, bool dynamic);
-  /// An empty one for another slot of the same context.
-  explicit MeshManager(const MeshManager& meshMan);
   ~MeshManager();
+  MeshManager(const MeshManager&) = delete;
   MeshManager& operator=(const MeshManager&) = delete;
 
   MeshBuilder& GetMeshBuilder(const std::shared_ptr<Material>& material);
