@@ -7,44 +7,12 @@ import sys
 
 here = os.path.dirname(os.path.abspath(__file__))
 sys.path.insert(0, os.path.join(here, "..", "..", "art"))
+from mascot import mascot  # noqa: E402
 from pixel import Mask, Picture, sheet  # noqa: E402
 
 
 def save(picture, name):
     picture.save(os.path.join(here, name))
-
-
-# The mascot: a hermit crab that carries its island along.
-
-def mascot(blink=False, claw=0):
-    p = Picture(36, 42)
-    m = p.mask()
-    p.solid(m.box(17, 9, 3, 10) | m.box(16, 13, 3, 6), "wood", "plank", "bark")  # trunk
-    fronds = m.polygon((18, 8), (8, 4), (4, 9), (10, 7)) | m.polygon((18, 8), (28, 4), (32, 9), (26, 7))
-    fronds |= m.polygon((18, 8), (10, 1), (6, 2), (12, 4)) | m.polygon((18, 8), (26, 1), (30, 2), (24, 4))
-    fronds |= m.disc(18, 7, 4, 3)
-    p.solid(fronds, "leaf", "grass", "pine")
-    p.fill(m.box(16, 9, 2, 2), "amber").fill(m.box(19, 10, 2, 2), "amber")  # coconuts
-    hill = m.disc(18, 28, 13, 12) - m.box(0, 29, 36, 14)
-    p.solid(hill, "leaf", "grass", "pine", 2)
-    p.solid(m.box(4, 26, 28, 4, 1), "sand", "beach", "dune")
-    for x in (9, 15, 24):  # tufts
-        p.fill(m.box(x, 21 + x % 3, 2, 1), "sprout")
-    for x in (9, 14, 21, 26):  # legs
-        p.solid(m.box(x, 36, 2, 4), "coral", "coral", "wine")
-    p.solid(m.disc(18, 33, 12, 5), "coral", "salmon", "wine", 1)  # body
-    for x, y in ((4, 32 - claw), (31, 32 - claw)):
-        notch = m.polygon((x, y - 5), (x - 1, y), (x + 1, y))
-        p.solid(m.disc(x, y, 4) - notch, "coral", "salmon", "wine")
-    for x in (13, 22):  # eyes
-        eye = m.disc(x, 31, 3, 3)
-        p.fill(eye.grown(), "ink").fill(eye, "white")
-        if blink:
-            p.fill(eye, "coral").fill(m.box(x - 2, 31, 4, 1), "ink")
-        else:
-            p.fill(m.box(x - 1, 30, 2, 3), "ink")
-    p.fill(m.box(16, 35, 4, 1) | m.box(15, 34, 1, 1) | m.box(20, 34, 1, 1), "wine")  # smile
-    return p
 
 
 # Round buttons of 80 x 80, shown at half their size.
