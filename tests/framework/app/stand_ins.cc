@@ -3,7 +3,6 @@
 #include "framework/forms/form_manager_base.h"
 #include "framework/graphics/graphics.h"
 #include "framework/input/surface/action_replay.h"
-#include "framework/resources/seb.h"
 
 #define UNTIL_IT_EXISTS __attribute__((weak))
 
@@ -11,8 +10,6 @@ namespace velmo::loom {
 
 UNTIL_IT_EXISTS void FormManagerBase::ProcessEvent(AppEventType, std::vector<std::u16string>) {}
 UNTIL_IT_EXISTS void Graphics::DrawString(std::u16string_view, float, float, int) {}
-UNTIL_IT_EXISTS void Seb::ThisFrameRenderAnimation() {}
-UNTIL_IT_EXISTS void Seb::ResetThisFrameRender() {}
 UNTIL_IT_EXISTS ActionReplay::Modes ActionReplay::Mode() {
   return Modes::None;
 }
