@@ -4,6 +4,7 @@ A line is "[NUMBER<tab>]FILE[,OPTION...]"; lines without a number get the smalle
 that no list names are added behind, in the order of their names.
 """
 
+import dataclasses
 import re
 
 from .source import SourceError, lines_of
@@ -18,13 +19,23 @@ OPTIONS = {
 HIGHEST_NUMBER = 9999
 
 
+@dataclasses.dataclass(frozen=True)
+class Entry:
+    """A line of a list. One without a number gets the smallest free one."""
+
+    line: int
+    text: str
+    number: int | None
+    file: str
+
+
 class ListFile:
-    """One list: its lines as they are packed, and the number of every file."""
+    """One list, which may still grow."""
 
     def __init__(self, path, kind):
         self.path, self.kind = path, kind
-        self.lines, self._numbers = [], []  # the second holds (number or None, file) by line
-        if path.exists():
+        self.entries = []
+        if path and path.exists():
             for line, text in lines_of(path):
                 self._add(line, text)
 
@@ -37,40 +48,39 @@ class ListFile:
             if not OPTIONS[self.kind].fullmatch(option):
                 raise SourceError(self.path, line, f'there is no option "{option}"')
         number = int(number) if tab else None
-        if number is not None and number in [taken for taken, _ in self._numbers]:
+        if number is not None and number in [earlier.number for earlier in self.entries]:
             raise SourceError(self.path, line, f"number {number} is taken twice")
-        self.lines.append(text)
-        self._numbers.append((number, file))
-
-    def names(self, file):
-        return any(self._plain(listed) == file.lower() for _, listed in self._numbers)
+        self.entries.append(Entry(line, text, number, file))
 
     def append(self, file, options=""):
-        self.lines.append(file + options)
-        self._numbers.append((None, file))
+        self.entries.append(Entry(0, file + options, None, file))
+
+    def names(self, file):
+        return any(self._plain(entry.file) == file.lower() for entry in self.entries)
 
     def numbers(self):
         """The number of every file, as the program assigns them."""
-        taken = {number for number, _ in self._numbers if number is not None}
+        taken = {entry.number for entry in self.entries if entry.number is not None}
         result, free = {}, 0
-        for number, file in self._numbers:
+        for entry in self.entries:
+            number = entry.number
             if number is None:
                 while free in taken:
                     free += 1
                 number = free
                 taken.add(free)
-            result.setdefault(self._plain(file), number)
+            result.setdefault(self._plain(entry.file), number)
         return result
 
     def check(self, files):
         """Every file must be there, but for those that a second archive brings ("../FILE")."""
-        for _, file in self._numbers:
-            if not file.startswith("..") and file.lower() not in files:
-                raise SourceError(self.path, 0, f'the archive has no file "{file}"')
+        for entry in self.entries:
+            if not entry.file.startswith("..") and entry.file.lower() not in files:
+                raise SourceError(self.path, entry.line, f'there is no file "{entry.file}"')
 
     def data(self):
         # Without a last line feed: an empty line would take a number.
-        return "\n".join(self.lines).encode()
+        return "\n".join(entry.text for entry in self.entries).encode()
 
     @staticmethod
     def _plain(file):

@@ -1,11 +1,8 @@
 """What of assets/ becomes which file of the package."""
 
-from . import animation, archive
+from . import archive, contents
 from .lists import ListFile
-from .source import SourceError, picture_size, read_text
-
-NOT_PACKED = {".md", ".py"}
-TEXTS = {".txt", ".tsv", ".csv", ".inf", ".ini"}
+from .source import SourceError, files_of
 
 
 def build(assets, package, key):
@@ -13,14 +10,14 @@ def build(assets, package, key):
     made, errors = {}, []
     for folder in sorted((assets / "archives").glob("*/")):
         try:
-            data = archive.pack(_archive_entries(folder, errors))
+            data = archive.pack(contents.entries(folder, errors))
         except SourceError as error:
             errors.append(error)
             continue
         scrambled = folder.suffix in (".dat", ".bytes")
         made[f"Data/{folder.name}"] = archive.scramble(data, key) if scrambled else data
     for folder, target in (("files", "Data"), ("fonts", "Fonts")):
-        for path in _files(assets / folder):
+        for path in files_of(assets / folder):
             name = f"{target}/{path.relative_to(assets / folder).as_posix()}"
             if path.name != "snd.inf":
                 made[name] = path.read_bytes()
@@ -37,60 +34,10 @@ def build(assets, package, key):
     return []
 
 
-def _files(folder):
-    paths = [path for path in sorted(folder.rglob("*")) if path.is_file()]
-    return [path for path in paths if path.suffix not in NOT_PACKED and path.name[0] != "."]
-
-
-def _archive_entries(folder, errors):
-    sources = {}
-    for path in _files(folder):
-        name = path.relative_to(folder).as_posix().lower()
-        if name in sources:
-            raise SourceError(path, 0, "another file has this name in other letter case")
-        sources[name] = path
-    pictures = {name: path for name, path in sources.items() if path.suffix == ".png"}
-    animations = {
-        name.removesuffix(".anim") + ".seb": path
-        for name, path in sources.items()
-        if path.suffix == ".anim"
-    }
-
-    images = ListFile(folder / "img.inf", "img")
-    for name in pictures:
-        if "/" not in name and not images.names(name):
-            images.append(name, ",bin")
-    images.check(sources)
-    sebs = ListFile(folder / "seb.inf", "seb")
-    for name in animations:
-        if not sebs.names(name):
-            sebs.append(name)
-    sebs.check(sources.keys() | animations.keys())
-
-    sheet = animation.Pictures(
-        images.numbers(), {name: picture_size(path) for name, path in pictures.items()}
-    )
-    entries = {name: _content(path) for name, path in sources.items() if path.suffix != ".anim"}
-    for name, path in animations.items():
-        try:
-            entries[name] = animation.compile(path, sheet)
-        except SourceError as error:
-            errors.append(error)
-    if images.lines:
-        entries["img.inf"] = images.data()
-    if sebs.lines:
-        entries["seb.inf"] = sebs.data()
-    return entries
-
-
 def _sound_list(path):
     sounds = ListFile(path, "snd")
-    sounds.check({file.name.lower() for file in _files(path.parent)})
+    sounds.check({file.name.lower() for file in files_of(path.parent)})
     return sounds.data()
-
-
-def _content(path):
-    return read_text(path).encode() if path.suffix in TEXTS else path.read_bytes()
 
 
 def _write(package, made):

@@ -3,6 +3,7 @@
 import re
 import struct
 
+NOT_PACKED = {".md", ".py"}
 COMMENT = re.compile(r"^#.*|\s# .*")  # a colour such as #FF8000 is none
 
 
@@ -11,6 +12,11 @@ class SourceError(Exception):
 
     def __init__(self, path, line, text):
         super().__init__(f"{path}:{line}: {text}" if line else f"{path}: {text}")
+
+
+def files_of(folder):
+    paths = [path for path in sorted(folder.rglob("*")) if path.is_file()]
+    return [path for path in paths if path.suffix not in NOT_PACKED and path.name[0] != "."]
 
 
 def read_text(path):
