@@ -92,11 +92,10 @@ Graphics::BitmapSource Graphics::GetBitmapSource(const std::shared_ptr<Image>& i
   CutToPicture(y, height, in_atlas ? region->Height : image->GetHeight());
   if (width <= 0 || height <= 0) return source;
 
-  const bool gray = blendMode_.mode == BLEND_GRAYSCALE &&
-                    std::dynamic_pointer_cast<host::PixelTexture>(source.image->GetImage());
-  if (gray) {
-    const Rectangle part{ToPixel(x), ToPixel(y), ToPixel(x) + ToPixel(width),
-                         ToPixel(y) + ToPixel(height)};
+  const Rectangle part{ToPixel(x), ToPixel(y), ToPixel(x) + ToPixel(width),
+                       ToPixel(y) + ToPixel(height)};
+  if (blendMode_.mode == BLEND_GRAYSCALE && part.Width() > 0 && part.Height() > 0 &&
+      std::dynamic_pointer_cast<host::PixelTexture>(source.image->GetImage())) {
     source.image = GetGrayscaleImage(image, part);
     place_x = place_y = x = y = 0;
   }
