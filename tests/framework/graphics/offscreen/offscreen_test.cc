@@ -1,6 +1,8 @@
 #include "framework/graphics/offscreen/offscreen.h"
 
 #include "framework/input/canvas.h"
+#include "framework/resources/image_tasks.h"
+#include "javalib/exceptions.h"
 #include "tests/framework/graphics/picture_test.h"
 
 namespace velmo::loom {
@@ -38,16 +40,23 @@ class OffscreenTest : public PictureTest {
     host::LayerCamera::RenderAll();
   }
 
-  /// The layer's top left corner on the screen as it is.
-  void Show(const Layer& layer) {
+  /// The layer in its own pixels.
+  void Show(const Offscreen& layer) {
+    Image& image = *layer.GetImage();
+    const int width = image.GetWidth(), height = image.GetHeight();
+    const bool standard = image.StandardWidth() > 0;
     screen_->ResetRender();
-    screen_->DrawImage(layer->GetImage(), 0, 0);
+    screen_->DrawScaledImage(
+        layer.GetImage(), 0, 0, static_cast<float>(width), static_cast<float>(height), 0, 0,
+        standard ? image.StandardWidth() : width, standard ? image.StandardHeight() : height);
     host::Renderer::Get().Flush();
   }
+  /// Its top left corner, as far as the rows tell, on black.
   void ExpectLayer(const Layer& layer, std::string_view rows) {
-    Clear();
-    Show(layer);
-    ExpectPicture(rows);
+    const Picture expected = Picture::FromText(rows);
+    Resize(expected.width, expected.height);
+    Show(*layer);
+    Compare(ReadScreen(), expected);
   }
 
   Image::Size layout_{32, 32};
@@ -90,8 +99,253 @@ TEST_F(OffscreenTest, ContentLooksAsIfItWereDrawnOnTheScreenItself) {
       return ReadScreen();
     };
     const Picture direct = picture([&] { draw(*screen_); });
-    Compare(picture([&] { Show(layer); }), direct);
+    Compare(picture([&] { Show(*layer); }), direct);
   }
+}
+
+TEST_F(OffscreenTest, KeepsStaticContentAndMovesItWithoutDrawingItAgain) {
+  int statics = 0;
+  const Layer layer = Make(
+      [](Graphics& g, Offscreen& offscreen) {
+        offscreen.Clear(Graphics::BLACK);
+        g.FillRect(4, 0, 2, 1, Graphics::BLUE);
+        return true;
+      },
+      [&](Graphics& g, Offscreen&) {
+        ++statics;
+        g.FillRect(0, 0, 3, 2, Graphics::RED);
+        return true;
+      });
+  Frame();
+  ExpectLayer(layer, "rrr.bb..\nrrr.....\n........\n........\n");
+  layer->SetStaticsTransform(1, 2, 0, 2, 1);
+  layer->SetDynamicsTransform(1, 3, 100, 1, 1);  // nearer
+  Frame();
+  ExpectLayer(layer, "........\n........\n.rrrrrr.\n.rrrrbb.\n");
+  EXPECT_EQ(statics, 1);
+}
+
+TEST_F(OffscreenTest, PartsOfStaticContentMoveByThemselves) {
+  const Layer layer = Make([](Graphics&, Offscreen& offscreen) {
+    offscreen.Clear(Graphics::BLACK);
+    return true;
+  });
+  constexpr std::array kColors{Graphics::RED, Graphics::LIME, Graphics::BLUE};
+  const auto draw = [&](Graphics& g, Offscreen&, int id) {
+    g.FillRect(static_cast<float>(id), 0, 1, 1, kColors[static_cast<size_t>(id)]);
+    return true;
+  };
+  for (int id = 0; id < 3; ++id) layer->RenderMultiStatics(id, draw);
+  layer->SetStaticsTransform(0, 1, 0, 1, 1);
+  layer->SetMultiStaticsTransform(1, 2, 0, 0, 1, 1);
+  Frame();
+  ExpectLayer(layer, "...g\nr.b.\n");
+  layer->RenderMultiStatics(0, [](Graphics&, Offscreen&, int) { return true; });
+  Frame();
+  ExpectLayer(layer, "...g\n..b.\n");
+}
+
+struct Density {
+  Image::Size layout;
+  int asked, used;
+  Image::Size texture, standard;
+};
+
+void PrintTo(const Density& density, std::ostream* out) {
+  *out << density.layout.width << " x " << density.layout.height << " at " << density.asked;
+}
+
+class DensityTest : public OffscreenTest, public testing::WithParamInterface<Density> {};
+
+INSTANTIATE_TEST_SUITE_P(Layouts, DensityTest,
+                         testing::Values(Density{{0, 0}, 0, 1, {32, 32}, {0, 0}},
+                                         Density{{100, 60}, 2, 2, {256, 128}, {128, 64}},
+                                         Density{{500, 30}, 2, 2, {1024, 64}, {512, 32}},
+                                         Density{{3000, 10}, 3, 2, {8192, 32}, {4096, 16}},
+                                         Density{{10, 5000}, 3, 1, {32, 8192}, {0, 0}}));
+
+TEST_P(DensityTest, ChoosesTheTexture) {
+  const Density& expected = GetParam();
+  layout_ = expected.layout;
+  const Layer layer = Make(nullptr, nullptr, expected.asked);
+  EXPECT_EQ(layer->GetUseDensity(), expected.used);
+  const Image& image = *layer->GetImage();
+  EXPECT_EQ((Image::Size{image.GetWidth(), image.GetHeight()}), expected.texture);
+  EXPECT_EQ((Image::Size{image.StandardWidth(), image.StandardHeight()}), expected.standard);
+}
+
+TEST_F(OffscreenTest, DrawsInLogicalUnitsWhateverTheDensity) {
+  const Layer layer = Make(
+      [](Graphics& g, Offscreen&) {
+        g.FillRect(1, 0, 1, 1, Graphics::RED);
+        return true;
+      },
+      [](Graphics& g, Offscreen&) {
+        g.FillRect(2, 1, 1, 1, Graphics::LIME);
+        return true;
+      },
+      2);
+  layer->SetStaticsTransform(-1, 0, 0, 1, 1);
+  Frame();
+  ExpectLayer(layer, "..rr..\n..rr..\n..gg..\n..gg..\n");
+}
+
+TEST_F(OffscreenTest, ANewSizeBringsANewPictureAndKeepsStaticContent) {
+  std::vector<bool> empty;
+  const Layer layer = Make(
+      [&](Graphics&, Offscreen& offscreen) {
+        empty.push_back(offscreen.IsEmpty());
+        return true;
+      },
+      [](Graphics& g, Offscreen&) {
+        g.FillRect(0, 0, 2, 1, Graphics::RED);
+        return true;
+      });
+  for (int i = 0; i < 2; ++i) Frame();
+  const std::shared_ptr<Image> image = layer->GetImage();
+  layout_ = {33, 60};
+  for (int i = 0; i < 2; ++i) Frame();
+  EXPECT_THAT(empty, testing::ElementsAre(true, false, true, false));
+  EXPECT_TRUE(image->IsDisposed());
+  EXPECT_EQ(layer->GetHeight(), 64);
+  ExpectLayer(layer, "rr.\n...\n");
+}
+
+TEST_F(OffscreenTest, MergesContentByQueueAndDepthLayer) {
+  const auto draw = [](float x, int queue, int depth_layer, int color) {
+    return [=](Graphics& g, Offscreen&) {
+      g.SetRenderQueue(queue);
+      g.GetMeshManager().SetDepthLayer(depth_layer);
+      g.FillRect(x, 0, 2, 1, color);
+      return true;
+    };
+  };
+  struct Case {
+    int queue, depth_layer;  // of the dynamic content; static content has 0 and 0
+    const char* expected;
+  };
+  // At one depth what is drawn later wins; a higher depth layer always does.
+  for (const Case& c : {Case{0, 0, "rgg\n"}, Case{1, 0, "rrg\n"}, Case{0, 1, "rrg\n"}}) {
+    const Layer layer =
+        Make(draw(0, c.queue, c.depth_layer, Graphics::RED), draw(1, 0, 0, Graphics::LIME));
+    if (c.depth_layer > 0) layer->SetStaticsTransform(0, 0, 1000, 1, 1);  // in front, yet below
+    Frame();
+    ExpectLayer(layer, c.expected);
+  }
+}
+
+/// Stands for a text, which the screen's context draws along with the picture.
+void AddText(Graphics& g, float x, float y) {
+  Image::TextRenderTask task;
+  task.X = x;
+  task.Y = y;
+  g.GetTarget()->AddTextRenderTask(task);
+}
+
+std::vector<std::pair<float, float>> TextPlaces(const Layer& layer) {
+  std::vector<std::pair<float, float>> places;
+  for (const auto& text : layer->GetImage()->Tasks()->texts.Current()) {
+    places.emplace_back(text.X, text.Y);
+  }
+  return places;
+}
+
+TEST_F(OffscreenTest, TextsMoveWithTheirContentAndStayAsLongAsThePicture) {
+  int drawn = 0;
+  const Layer layer = Make(
+      [&](Graphics& g, Offscreen&) {
+        const bool changed = drawn++ != 1;
+        AddText(g, changed ? 10 : 0, 6);  // its context counts pixels already
+        return changed;
+      },
+      [](Graphics& g, Offscreen&) {
+        AddText(g, 1, 2);
+        return true;
+      },
+      2);
+  layer->SetDynamicsTransform(3, 1, 0, 1, 1);
+  layer->SetStaticsTransform(-1, 4, 0, 2, 1);
+  for (int i = 0; i < 3; ++i) {
+    Frame();
+    EXPECT_THAT(TextPlaces(layer), testing::ElementsAre(std::pair(2, 12), std::pair(16, 8)));
+  }
+}
+
+TEST_F(OffscreenTest, WhatIsNotDrawnAnewStays) {
+  int drawn = 0;
+  const Layer layer = Make([&](Graphics& g, Offscreen&) {
+    const bool changed = drawn++ % 2 == 0;
+    g.FillRect(changed ? 0 : 1, 0, 1, 1, Graphics::RED);
+    return changed;
+  });
+  for (int i = 0; i < 2; ++i) {
+    Frame();
+    ExpectLayer(layer, "r.\n");
+  }
+  host::LayerCamera::RenderAll();
+  EXPECT_EQ(drawn, 2) << "once a frame";
+  layer->Render();
+  EXPECT_EQ(drawn, 3) << "but at once when asked";
+}
+
+TEST_F(OffscreenTest, ALayerMayBeLetGoByItsOwnCallback) {
+  Layer layer = Make([&](Graphics& g, Offscreen&) {
+    layer = nullptr;
+    g.FillRect(0, 0, 1, 1, Graphics::RED);
+    return true;
+  });
+  Frame();
+  EXPECT_TRUE(Offscreen::All().empty());
+}
+
+TEST_F(OffscreenTest, AFailingCallbackIsCalledAgain) {
+  int statics = 0, dynamics = 0;
+  const auto fail_once = [](int& count) {
+    return [&count](Graphics& g, Offscreen&) {
+      g.FillRect(0, 0, 1, 1, Graphics::RED);
+      if (++count == 1) throw Exception(u"not yet");
+      return true;
+    };
+  };
+  const Layer layer = Make(fail_once(dynamics), fail_once(statics));
+  EXPECT_THROW(Frame(), Exception);
+  EXPECT_THROW(Frame(), Exception);
+  EXPECT_FALSE(Offscreen::IsRendering());
+  Frame();
+  EXPECT_EQ(statics, 2);
+  EXPECT_EQ(dynamics, 2);
+  ExpectLayer(layer, "r.\n");
+}
+
+TEST_F(OffscreenTest, ASoftenedPictureIsNeverSoftenedTwice) {
+  bool changed = true;
+  const Layer layer = Make([&](Graphics& g, Offscreen&) {
+    if (!changed) return false;
+    g.FillRect(0, 0, 16, 32, Graphics::WHITE);
+    g.FillRect(16, 0, 16, 32, Graphics::BLACK);
+    return true;
+  });
+  const auto read = [&] {
+    Resize(32, 1);
+    Show(*layer);
+    return ReadScreen();
+  };
+  Frame();
+  const Picture sharp = read();
+  changed = false;
+  layer->SetBlur(true);
+  const Picture soft = read();
+  EXPECT_EQ(soft.At(2, 0), sharp.At(2, 0));
+  EXPECT_GT(soft.At(17, 0).r, 0);
+  EXPECT_LT(soft.At(17, 0).r, soft.At(14, 0).r);
+  Frame();
+  Compare(read(), soft);
+  changed = true;
+  Frame();
+  Compare(read(), soft);
+  changed = false;
+  layer->SetBlur(false);
+  Compare(read(), sharp);
 }
 
 }  // namespace
