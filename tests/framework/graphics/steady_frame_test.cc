@@ -2,6 +2,8 @@
 #include <new>
 
 #include "framework/app/config.h"
+#include "framework/graphics/offscreen/offscreen.h"
+#include "framework/input/canvas.h"
 #include "tests/framework/graphics/picture_test.h"
 
 namespace {
@@ -61,6 +63,35 @@ TEST_F(SteadyFrameTest, AllocatesNothing) {
     into_image.ResetRender();
     Draw(into_image);
     screen_->DrawImage(target, 0, 0);
+    host::Renderer::Get().Flush();
+  };
+  for (int warm_up = 0; warm_up < 3; ++warm_up) frame();
+  allocations = 0;
+  frame();
+  EXPECT_EQ(allocations, 0);
+}
+
+TEST_F(SteadyFrameTest, ALayerDrawnAnewAllocatesNothing) {
+  Canvas::GetInstance();
+  const std::shared_ptr<Offscreen> layer = Offscreen::CreateOffscreen(
+      [this](Graphics& g, Offscreen&) {
+        Draw(g);
+        return true;
+      },
+      [this](Graphics& g, Offscreen&) {
+        Draw(g);
+        return true;
+      },
+      [](int& width, int& height, Image::Format& format, Image::Filter&) {
+        width = height = 32;
+        format = Image::Format::ARGB32;
+      },
+      0);
+  const auto frame = [&] {
+    host::LayerCamera::LayoutAll();
+    host::LayerCamera::RenderAll();
+    screen_->ResetRender();
+    screen_->DrawImage(layer->GetImage(), 0, 0);
     host::Renderer::Get().Flush();
   };
   for (int warm_up = 0; warm_up < 3; ++warm_up) frame();
