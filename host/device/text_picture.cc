@@ -19,7 +19,8 @@ struct Size {
 };
 
 Size SizeOf(const ShapedText& line, int pixel_size) {
-  return {std::ceil(line.width), std::ceil(static_cast<float>(pixel_size) * 1.25f)};
+  const auto size = static_cast<float>(pixel_size);
+  return {std::ceil(line.width * size), std::ceil(size * 1.25f)};
 }
 
 void Append(Bytes& bytes, uint32_t number) {
@@ -42,7 +43,7 @@ void Stamp(std::vector<uint8_t>& picture, int width, int height, const GlyphBitm
 
 Bytes TextPicture::Draw(std::u16string_view text, int argb, int pixel_size, int outline) {
   const auto font = Font::Load("Fonts/default");
-  const ShapedText& line = font->Shape(text, pixel_size, FontStyle::kNormal);
+  const ShapedText& line = font->Shape(text);
   const Size size = SizeOf(line, pixel_size);
   if (size.width < 1 || pixel_size < 1) return {};
   outline = std::clamp(outline, 0, pixel_size);
@@ -50,12 +51,14 @@ Bytes TextPicture::Draw(std::u16string_view text, int argb, int pixel_size, int 
   const int height = std::min(kLongestSide, static_cast<int>(size.height) + 2 * outline);
   const int baseline = outline + static_cast<int>(std::round(font->Baseline(pixel_size)));
 
+  const auto place = [pixel_size](float share) {
+    return static_cast<int>(std::round(share * static_cast<float>(pixel_size)));
+  };
   std::vector<uint8_t> coverage(static_cast<size_t>(width) * static_cast<size_t>(height));
   for (const PlacedGlyph& placed : line.glyphs) {
     const GlyphBitmap glyph = GlyphBitmap::Draw(placed, pixel_size, FontStyle::kNormal, outline);
-    Stamp(coverage, width, height, glyph,
-          outline + static_cast<int>(std::round(placed.x)) + glyph.left,
-          baseline - static_cast<int>(std::round(placed.y)) - glyph.top);
+    Stamp(coverage, width, height, glyph, outline + place(placed.x) + glyph.left,
+          baseline - place(placed.y) - glyph.top);
   }
 
   Bytes picture;
@@ -70,8 +73,7 @@ Bytes TextPicture::Draw(std::u16string_view text, int argb, int pixel_size, int 
 }
 
 Bytes TextPicture::Measure(std::u16string_view text, int pixel_size) {
-  const Size size =
-      SizeOf(Font::Load("Fonts/default")->Shape(text, pixel_size, FontStyle::kNormal), pixel_size);
+  const Size size = SizeOf(Font::Load("Fonts/default")->Shape(text), pixel_size);
   Bytes bytes;
   Append(bytes, std::bit_cast<uint32_t>(size.width));
   Append(bytes, std::bit_cast<uint32_t>(size.height));

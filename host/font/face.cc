@@ -115,9 +115,8 @@ bool Face::Has(char32_t character) const {
   return FT_Get_Char_Index(face_, character) != 0;
 }
 
-hb_font_t* Face::AtSize(int pixel_size) const {
-  hb_font_set_scale(shaper_, pixel_size * 64, pixel_size * 64);
-  return shaper_;
+float Face::UnitsPerEm() const {
+  return static_cast<float>(face_->units_per_EM);
 }
 
 float Face::Ascent() const {

@@ -30,8 +30,9 @@ class Face {
   const std::string& Name() const { return name_; }
   bool Has(char32_t character) const;
   FT_Face FreeType() const { return face_; }
-  /// For shaping at a pixel size, in 64ths of a pixel.
-  hb_font_t* AtSize(int pixel_size) const;
+  /// For shaping, in the units that its glyphs are designed in.
+  hb_font_t* Shaper() const { return shaper_; }
+  float UnitsPerEm() const;
   /// How far below its upper edge a line of one pixel height has its baseline.
   float Ascent() const;
 

@@ -5,6 +5,7 @@
 #include <unicode/utf16.h>
 
 #include <map>
+#include <optional>
 
 #include "host/base/exception.h"
 #include "host/base/log.h"
@@ -31,24 +32,52 @@ bool JoinsPrevious(char32_t character) {
          u_hasBinaryProperty(code, UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
 }
 
+bool BeginsCharacter(std::u16string_view text, size_t place) {
+  if (U16_IS_TRAIL(text[place])) return false;
+  UChar32 character = 0;
+  U16_GET(text.data(), 0, place, text.size(), character);
+  return !JoinsPrevious(static_cast<char32_t>(character));
+}
+
+/// Characters that became one glyph share its width; marks take none.
+void ShareWidths(std::u16string_view text, std::span<std::optional<float>> widths) {
+  for (size_t i = 0; i < text.size();) {
+    size_t end = i + 1, characters = 1;
+    while (end < text.size() && !widths[end]) characters += BeginsCharacter(text, end++);
+    const float share = widths[i].value_or(0) / static_cast<float>(characters);
+    widths[i] = share;
+    while (++i < end) widths[i] = BeginsCharacter(text, i) ? share : 0;
+  }
+}
+
 /// Shapes text[from, to) in one face and sets it behind what `line` has.
-void Append(ShapedText& line, std::u16string_view text, size_t from, size_t to, const Face* face,
-            int pixel_size) {
+void Append(ShapedText& line, std::u16string_view text, size_t from, size_t to, const Face* face) {
   static hb_buffer_t* const buffer = hb_buffer_create();
   hb_buffer_clear_contents(buffer);
   hb_buffer_add_utf16(buffer, reinterpret_cast<const uint16_t*>(text.data()),
                       static_cast<int>(text.size()), static_cast<unsigned>(from),
                       static_cast<int>(to - from));
   hb_buffer_guess_segment_properties(buffer);
-  hb_shape(face->AtSize(pixel_size), buffer, nullptr, 0);
+  hb_shape(face->Shaper(), buffer, nullptr, 0);
   unsigned count = 0;
   const hb_glyph_info_t* glyphs = hb_buffer_get_glyph_infos(buffer, &count);
   const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
+  const float em = face->UnitsPerEm();
+  std::vector<std::optional<float>> widths(to - from);
+  float width = line.width;
   for (unsigned i = 0; i < count; ++i) {
     line.glyphs.push_back({face, glyphs[i].codepoint,
-                           line.width + static_cast<float>(places[i].x_offset) / 64,
-                           static_cast<float>(places[i].y_offset) / 64});
-    line.width += static_cast<float>(places[i].x_advance) / 64;
+                           width + static_cast<float>(places[i].x_offset) / em,
+                           static_cast<float>(places[i].y_offset) / em});
+    const float advance = static_cast<float>(places[i].x_advance) / em;
+    width += advance;
+    std::optional<float>& cluster = widths[glyphs[i].cluster - from];
+    cluster = cluster.value_or(0) + advance;
+  }
+  ShareWidths(text.substr(from, to - from), widths);
+  for (const std::optional<float>& unit : widths) {
+    line.width += *unit;
+    line.ends.push_back(line.width);
   }
 }
 
@@ -72,28 +101,19 @@ std::shared_ptr<const Font> Font::Load(const std::string& path) {
   return entry->second;
 }
 
-size_t Font::Hash::operator()(const KeyView& key) const {
-  const size_t text = std::hash<std::u16string_view>()(key.text);
-  return text ^ (static_cast<size_t>(key.pixel_size) * 3 + static_cast<size_t>(key.style)) *
-                    0x9E3779B97F4A7C15u;
-}
-
 float Font::Baseline(int pixel_size) const {
   return face_->Ascent() * static_cast<float>(pixel_size);
 }
 
-const ShapedText& Font::Shape(std::u16string_view text, int pixel_size, FontStyle style) const {
-  const auto found = shaped_.find(KeyView{text, pixel_size, style});
+const ShapedText& Font::Shape(std::u16string_view text) const {
+  const auto found = shaped_.find(text);
   if (found != shaped_.end()) return found->second;
   if (shaped_.size() >= kMostShaped) shaped_.clear();
-  return shaped_
-      .emplace(Key{std::u16string(text), pixel_size, style}, ShapeAnew(text, pixel_size, style))
-      .first->second;
+  return shaped_.emplace(text, ShapeAnew(text)).first->second;
 }
 
-ShapedText Font::ShapeAnew(std::u16string_view text, int pixel_size, FontStyle style) const {
+ShapedText Font::ShapeAnew(std::u16string_view text) const {
   ShapedText line;
-  if (pixel_size < 1) return line;
   const Face* face = face_;
   size_t from = 0;
   for (size_t i = 0; i < text.size();) {
@@ -103,12 +123,11 @@ ShapedText Font::ShapeAnew(std::u16string_view text, int pixel_size, FontStyle s
     if (JoinsPrevious(static_cast<char32_t>(character))) continue;
     const Face* needed = FaceFor(static_cast<char32_t>(character));
     if (needed == face) continue;
-    if (start > from) Append(line, text, from, start, face, pixel_size);
+    if (start > from) Append(line, text, from, start, face);
     face = needed;
     from = start;
   }
-  if (from < text.size()) Append(line, text, from, text.size(), face, pixel_size);
-  if (style == FontStyle::kBold) line.width += static_cast<float>(pixel_size) / 24;
+  if (from < text.size()) Append(line, text, from, text.size(), face);
   return line;
 }
 

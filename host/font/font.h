@@ -16,13 +16,14 @@ enum class FontStyle { kNormal, kBold, kItalic };
 struct PlacedGlyph {
   const Face* face = nullptr;
   unsigned index = 0;
-  float x = 0, y = 0;  // on the baseline, pixels from its start, y upwards
+  float x = 0, y = 0;  // on the baseline, from its start, y upwards
 };
 
-/// One line of text turned into glyphs.
+/// One line of text turned into glyphs. Lengths are shares of the font size.
 struct ShapedText {
   std::vector<PlacedGlyph> glyphs;
   float width = 0;
+  std::vector<float> ends;  // how far the text reaches with each of its UTF-16 units
 };
 
 /// A font as the program knows it: one face for most text, and installed ones for the characters
@@ -39,45 +40,24 @@ class Font {
   float Baseline(int pixel_size) const;
 
   /// The glyphs of one line, from the cache when it was shaped lately. Valid until the next call.
-  const ShapedText& Shape(std::u16string_view text, int pixel_size, FontStyle style) const;
-  float Measure(std::u16string_view text, int pixel_size, FontStyle style) const {
-    return Shape(text, pixel_size, style).width;
+  const ShapedText& Shape(std::u16string_view text) const;
+  float Measure(std::u16string_view text, int pixel_size) const {
+    return Shape(text).width * static_cast<float>(pixel_size);
   }
 
  private:
-  struct Key {
-    std::u16string text;
-    int pixel_size;
-    FontStyle style;
-  };
-  struct KeyView {
-    std::u16string_view text;
-    int pixel_size;
-    FontStyle style;
-  };
-  struct Hash {
+  struct Hash : std::hash<std::u16string_view> {
     using is_transparent = void;
-    size_t operator()(const KeyView& key) const;
-    size_t operator()(const Key& key) const {
-      return (*this)(KeyView{key.text, key.pixel_size, key.style});
-    }
-  };
-  struct Equal {
-    using is_transparent = void;
-    template <typename A, typename B>
-    bool operator()(const A& a, const B& b) const {
-      return a.pixel_size == b.pixel_size && a.style == b.style && a.text == b.text;
-    }
   };
 
   Font(std::string name, const Face* face) : name_(std::move(name)), face_(face) {}
-  ShapedText ShapeAnew(std::u16string_view text, int pixel_size, FontStyle style) const;
+  ShapedText ShapeAnew(std::u16string_view text) const;
   const Face* FaceFor(char32_t character) const;
 
   std::string name_;
   const Face* face_;
   mutable std::unordered_map<char32_t, const Face*> fallbacks_;
-  mutable std::unordered_map<Key, ShapedText, Hash, Equal> shaped_;
+  mutable std::unordered_map<std::u16string, ShapedText, Hash, std::equal_to<>> shaped_;
 };
 
 }  // namespace host

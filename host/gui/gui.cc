@@ -12,7 +12,7 @@ GuiState& GuiState::Now() {
 }
 
 float TextStyle::Measure(std::u16string_view text) const {
-  return (font ? *font : *Gui::SkinFont()).Measure(text, size, style);
+  return (font ? *font : *Gui::SkinFont()).Measure(text, size);
 }
 
 const GuiEvent& Gui::Event() {

@@ -58,13 +58,15 @@ void DrawQuad(const Area& at, const Area& uv, const Color& color) {
 void DrawGlyphs(const ShapedText& line, const TextStyle& style, float x, float baseline) {
   GlyphAtlas& atlas = GlyphAtlas::Get();
   constexpr float kTexel = 1.0f / GlyphAtlas::kSide;
+  const auto size = static_cast<float>(style.size);
   for (const PlacedGlyph& placed : line.glyphs) {
     const GlyphAtlas::Glyph& glyph = atlas.Find(placed, style.size, style.style);
     if (glyph.box.width == 0) continue;
     const auto width = static_cast<float>(glyph.box.width);
     const auto height = static_cast<float>(glyph.box.height);
-    const Area at{std::round(x + placed.x) + static_cast<float>(glyph.left),
-                  std::round(baseline - placed.y) - static_cast<float>(glyph.top), width, height};
+    const Area at{std::round(x + placed.x * size) + static_cast<float>(glyph.left),
+                  std::round(baseline - placed.y * size) - static_cast<float>(glyph.top), width,
+                  height};
     const Area uv{static_cast<float>(glyph.box.x) * kTexel,
                   static_cast<float>(glyph.box.y) * kTexel, width * kTexel, height * kTexel};
     DrawQuad(at, uv, style.color);
@@ -111,15 +113,17 @@ const std::shared_ptr<PixelTexture>& Disc(int radius, Gui::Edge edge) {
 }  // namespace
 
 void Gui::Label(const Area& at, std::u16string_view text, const TextStyle& style) {
-  if (!GuiState::Now().IsRepaint() || text.empty() || style.color.a <= 0) return;
+  const bool visible = !text.empty() && style.size > 0 && style.color.a > 0;
+  if (!GuiState::Now().IsRepaint() || !visible) return;
   Use(GlyphAtlas::Get().Texture(), true);
   const Font& font = style.font ? *style.font : *SkinFont();
   const Vector2 origin = GuiState::Now().Origin();
   float top = at.y + origin.y;
   while (true) {
     const size_t end = text.find(u'\n');
-    const ShapedText& line = font.Shape(text.substr(0, end), style.size, style.style);
-    DrawGlyphs(line, style, AlignedX(at, line.width, style.alignment) + origin.x,
+    const ShapedText& line = font.Shape(text.substr(0, end));
+    const float width = line.width * static_cast<float>(style.size);
+    DrawGlyphs(line, style, AlignedX(at, width, style.alignment) + origin.x,
                top + font.Baseline(style.size));
     if (end == text.npos) break;
     text.remove_prefix(end + 1);

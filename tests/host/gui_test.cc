@@ -76,10 +76,21 @@ TEST_F(GuiTest, WhatAGroupHidesCannotBeClicked) {
 
 TEST_F(GuiTest, TextIsMeasuredInProportionToItsSize) {
   const auto font = Font::Load("Fonts/default");
-  EXPECT_NEAR(font->Measure(u"あ", 12, FontStyle::kNormal), 12, 0.1);
-  EXPECT_NEAR(font->Measure(u"ｱ", 12, FontStyle::kNormal), 6, 0.1);
-  EXPECT_NEAR(font->Measure(u"あいう", 24, FontStyle::kNormal),
-              2 * font->Measure(u"あいう", 12, FontStyle::kNormal), 0.1);
+  EXPECT_NEAR(font->Measure(u"あ", 12), 12, 0.1);
+  EXPECT_NEAR(font->Measure(u"ｱ", 12), 6, 0.1);
+  EXPECT_NEAR(font->Measure(u"あいう", 24), 2 * font->Measure(u"あいう", 12), 0.1);
+}
+
+TEST_F(GuiTest, EveryCharacterOfALineHasItsPlace) {
+  const auto font = Font::Load("Fonts/default");
+  const std::u16string line = u"ficか\u3099𠮷あ";
+  const std::vector<float>& ends = font->Shape(line).ends;
+  ASSERT_EQ(ends.size(), line.size());
+  EXPECT_FLOAT_EQ(ends.back(), font->Shape(line).width);
+  EXPECT_GT(ends[1], ends[0]) << "whether or not the two are one glyph";
+  EXPECT_FLOAT_EQ(ends[4], ends[3]) << "the mark belongs to the character before it";
+  EXPECT_FLOAT_EQ(ends[6], ends[5]) << "so does the second half of a pair";
+  EXPECT_NEAR(ends[7] - ends[6], 1, 0.01);
 }
 
 }  // namespace
