@@ -38,6 +38,7 @@ void Graphics::Init(std::shared_ptr<Image> img) {
   gravityPoints_.clear();
   ResetRender();
   font_.SetUseFontTexture(false);
+  useFontTextureStack_.clear();
 }
 
 void Graphics::ResetRender() {
@@ -82,7 +83,6 @@ void Graphics::ResetRender() {
   font_.Init();
   fontStack_.clear();
   fontScaleOffsetEnable_ = true;
-  Font::UnlockLocalizeSetting();
   Font::ClearLocalizeSettings();
   ClearAutoTextLayout();
   TextLayout::SetPictographVisible(true);

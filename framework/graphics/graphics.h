@@ -14,6 +14,7 @@
 #include "framework/graphics/rectangle.h"
 #include "framework/graphics/text/font.h"
 #include "framework/graphics/text/text_format.h"
+#include "framework/lang/shared_text.h"
 #include "framework/util/rect.h"
 #include "host/gpu/renderer.h"
 #include "host/gui/gui.h"
@@ -56,6 +57,8 @@ class Graphics {
                        FLIP_ROTATE_LEFT = 4, FLIP_ROTATE_RIGHT = 5;
   static constexpr int ANCHOR_LEFT = 1, ANCHOR_CENTER = 2, ANCHOR_RIGHT = 4;
   static constexpr int ANCHOR_TOP = 16, ANCHOR_MIDDLE = 32, ANCHOR_BOTTOM = 64;
+  static constexpr int HORIZONTAL_ANCHORS = ANCHOR_LEFT | ANCHOR_CENTER | ANCHOR_RIGHT;
+  static constexpr int VERTICAL_ANCHORS = ANCHOR_TOP | ANCHOR_MIDDLE | ANCHOR_BOTTOM;
   static constexpr int OP_REPL = 0, OP_ADD = 1, OP_SUB = 2;
   static constexpr int BLEND_NONE = 0, BLEND_COLOR = 1, BLEND_LIGHT = 2, BLEND_GRAYSCALE = 3;
   static constexpr float DefaultImageExpand = 0.24f;
@@ -493,7 +496,6 @@ class Graphics {
   struct RenderPasses;
   class PassScope;
   class MatrixScope;
-  class ColorScope;
   class ClipScope;
   class FontScope;
   class QueueScope;
@@ -533,8 +535,8 @@ class Graphics {
 
   /// A label that waits for the end of GL mode.
   struct GLText {
-    host::Area position;  // from the corner of the clip
-    std::u16string text;
+    host::Vector2 position;  // in target pixels
+    SharedText text;
     host::TextStyle style;
     Rectangle clip;
   };
@@ -569,6 +571,7 @@ class Graphics {
   void FlushMeshes();
   void FlushImage();
   void DrawGLTexts();
+  void DrawLabel(host::Vector2 at, std::u16string_view text, const host::TextStyle& style);
 
   // graphics_shapes.cc
   void EmitShape(std::u16string_view logName, std::span<const host::Vector3> verticies,
@@ -610,7 +613,30 @@ class Graphics {
   void DrawBalloonTasks(Image& image, const ImageArea& area);
   static void CountImage(const Image& image, int area);
 
+  // graphics_fonts.cc
   static void ClearAutoTextLayout();
+
+  // graphics_strings.cc
+  class FormatScope;
+  static bool HasMarkup(std::u16string_view text);
+  static bool NeedsLayout(std::u16string_view text);
+  void DrawLine(const SharedText& text, float x, float y, int anchor);
+  void AddTextTask(const SharedText& text, float x, float y, int anchor, float scale);
+  void DrawLabel(const SharedText& text, float x, float y, int anchor, float scale);
+  void DrawFontTexture(const SharedText& text, float x, float y, int pixels);
+  host::Color GetLabelColor() const;
+
+  // graphics_strings_outline.cc
+  struct Copies;
+  template <typename Draw>
+  void DrawCopies(const Copies& copies, float x, float y, int color, Draw draw);
+  void DrawWithCopies(const Copies& copies, const TextFormat& lf, const SharedText& text, float x,
+                      float y, int color, int anchor, bool layout);
+  float DrawTextWithCopies(const Copies& copies, const TextFormat& lf, std::u16string_view str,
+                           float x, float y, float width, int color, int anchor);
+
+  // graphics_strings_box.cc
+  int GetFittingSize(std::u16string_view text, float width) const;
 
   static inline Graphics* current_ = nullptr;
   static inline bool renderCacheEnable_ = true;
@@ -689,6 +715,8 @@ class Graphics {
   std::vector<GLText> glTextList_;  // kept for reuse; the first `glTextCount_` wait
   size_t glTextCount_ = 0;
   bool fontScaleOffsetEnable_ = true;
+  std::vector<bool> useFontTextureStack_;
+  bool fontTextureBold_ = false;  // the outline is being drawn
 };
 
 }  // namespace velmo::loom

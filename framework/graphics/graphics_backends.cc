@@ -163,13 +163,21 @@ void Graphics::DrawGLTexts() {
   const Rectangle region = clipRegion_;
   for (const GLText& text : std::span(glTextList_).first(glTextCount_)) {
     clipRegion_ = text.clip;
-    UpdateGUIGroup();
-    host::Gui::Label(text.position, text.text, text.style);
-    if (Log::IsLoggingDrawCall) Log::AddLogDrawCall(u"* DrawString", 1);
+    DrawLabel(text.position, text.text, text.style);
   }
   glTextCount_ = 0;
   clipRegion_ = region;
   UpdateGUIGroup();
+}
+
+void Graphics::DrawLabel(host::Vector2 at, std::u16string_view text, const host::TextStyle& style) {
+  UpdateGUIGroup();
+  if (in_group) {
+    at.x -= static_cast<float>(group_rect.left);
+    at.y -= static_cast<float>(group_rect.top);
+  }
+  host::Gui::Label({at.x, at.y}, text, style);
+  if (Log::IsLoggingDrawCall) Log::AddLogDrawCall(u"* DrawString", 1);
 }
 
 void Graphics::GLClear(bool clearDepth, bool clearColor, bool clearStencil, int color) {

@@ -12,7 +12,7 @@ void Graphics::SetFont(const Font& f) {
   const bool texture = font_.IsUseFontTexture();
   font_ = f;
   font_.SetUseFontTexture(texture);
-  font_.AdjustFontSize(scale_);
+  font_.UpdateFontScale();
 }
 
 void Graphics::PushFont() {
@@ -32,6 +32,15 @@ void Graphics::PushFont(int fontSize) {
 
 void Graphics::PopFont() {
   if (const auto font = PopFrom(fontStack_)) SetFont(*font);
+}
+
+void Graphics::PushFontTexture(bool use) {
+  useFontTextureStack_.push_back(font_.IsUseFontTexture());
+  font_.SetUseFontTexture(use);
+}
+
+void Graphics::PopFontTexture() {
+  if (const auto use = PopFrom(useFontTextureStack_)) font_.SetUseFontTexture(*use);
 }
 
 void Graphics::PushAutoTextLayout(bool enable) {

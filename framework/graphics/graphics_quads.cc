@@ -228,13 +228,6 @@ struct TaskPlace {
   float x, y, sx, sy, scale;
 };
 
-/// Sizes are final: languages don't change them again.
-class FixedFontSize {
- public:
-  FixedFontSize() { Font::PushLocalizeSetting(false); }
-  ~FixedFontSize() { Font::PopLocalizeSetting(); }
-};
-
 }  // namespace
 
 void Graphics::DrawTextTasks(Image& image, const ImageArea& area) {

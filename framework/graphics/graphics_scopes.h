@@ -5,6 +5,7 @@
 #include <utility>
 #include <vector>
 
+#include "framework/graphics/drawing_scopes.h"
 #include "framework/graphics/graphics.h"
 
 // What the source files of `Graphics` share.
@@ -96,6 +97,26 @@ class Graphics::FontScope {
   Graphics& g_;
 };
 
+/// Sets texts in the size and at the place that a format asks for, or in the size of the player's
+/// language.
+class Graphics::FormatScope {
+ public:
+  FormatScope(Graphics& g, const TextFormat& lf);
+  FormatScope(Graphics& g, const TextFormat& lf, float& x, float& y, int& anchor);
+  ~FormatScope() { g_.font_ = font_; }
+
+  /// How far down a text that became smaller stays on its line.
+  float Lowering(int anchor) const {
+    return anchor & (ANCHOR_MIDDLE | ANCHOR_BOTTOM) ? 0 : lowering_;
+  }
+
+ private:
+  Graphics& g_;
+  Font font_;
+  float lowering_;
+  Font::LocalizeLock lock_;
+};
+
 /// Pushes a matrix for as long as it lives.
 class Graphics::LocalMatrixScope {
  public:
@@ -130,30 +151,6 @@ class Graphics::QueueScope {
  private:
   Graphics& g_;
   int offset_;
-};
-
-/// Gives a variable another value for as long as it lives.
-template <typename T>
-class ValueScope {
- public:
-  ValueScope(T& variable, T value)
-      : variable_(variable), before_(std::exchange(variable, std::move(value))) {}
-  ~ValueScope() { variable_ = std::move(before_); }
-
- private:
-  T& variable_;
-  T before_;
-};
-
-/// Draws in another colour for as long as it lives.
-class Graphics::ColorScope {
- public:
-  ColorScope(Graphics& g, int color) : g_(g), color_(g.GetColor()) { g.SetColor(color); }
-  ~ColorScope() { g_.SetColor(color_); }
-
- private:
-  Graphics& g_;
-  int color_;
 };
 
 }  // namespace velmo::loom

@@ -8,6 +8,7 @@
 
 #include "framework/graphics/text/balloon.h"
 #include "framework/graphics/text/font.h"
+#include "framework/lang/shared_text.h"
 #include "framework/resources/image.h"
 
 namespace velmo::loom {
@@ -18,7 +19,7 @@ class TouchComponent;
 
 /// A text drawn into a picture.
 struct Image::TextRenderTask {
-  std::u16string Text;
+  SharedText Text;
   float X = 0, Y = 0;
   int Anchor = 0;
   int Color = 0;

@@ -1,27 +1,12 @@
 #include <algorithm>
 
 #include "framework/graphics/depth_info.h"
-#include "framework/graphics/graphics.h"
+#include "framework/graphics/drawing_scopes.h"
 #include "framework/resources/resource_manager.h"
 #include "framework/resources/seb.h"
 
 namespace velmo::loom {
 namespace {
-
-/// Draws from a point of its own for as long as it lives, so that pushed matrices act about it.
-class LocalScope {
- public:
-  LocalScope(Graphics& g, float& x, float& y) : g_(g), local_(g.CheckLocalMatrix()) {
-    if (local_) g.BeginLocalCoordination(x, y);
-  }
-  ~LocalScope() {
-    if (local_) g_.EndLocalCoordination();
-  }
-
- private:
-  Graphics& g_;
-  bool local_;
-};
 
 /// One piece of an axis: where it lies, how long it is drawn, and which part of the sprite it
 /// shows.

@@ -1,18 +1,41 @@
 #include "framework/graphics/text/font.h"
 
+#include <algorithm>
 #include <array>
+#include <utility>
 #include <vector>
+
+#include "framework/app/application.h"
+#include "framework/app/config.h"
+#include "framework/graphics/graphics.h"
+#include "framework/graphics/text/text_layout.h"
+#include "framework/lang/code_text.h"
+#include "framework/lang/language.h"
+#include "framework/platform/velmo_plugin.h"
+#include "framework/util/size.h"
+#include "javalib/ui_thread.h"
 
 namespace velmo::loom {
 namespace {
 
 constexpr std::array kHeights{12, 24, 30};  // of the preset sizes
 
+constexpr int kLargestScale = 1000;
 int requested_scale = 100;  // percent
 float requested_offset = 0;
 
 std::vector<bool> localize_settings;
 bool localize_locked = false;
+
+/// Percent of its logical size that the screen is drawn at.
+float ScreenScale() {
+  const IApplication* const app = IApplication::GetCurrentApp();
+  return app ? app->GetScaleRatio(false) : 100;
+}
+
+int ToPixels(int size, float scale) {
+  return static_cast<int>(scale * static_cast<float>(size) / 100 + 0.001f);
+}
 
 }  // namespace
 
@@ -43,17 +66,14 @@ void Font::SetSize(int size, bool usePreset) {
   usedSize_ = (usePreset && preset < kHeights.size() ? kHeights[preset] : size) * fontScale_ / 100;
 }
 
-void Font::SetStyle(int style) {
-  style_ = style;
+void Font::SetScale(int percent) {
+  requested_scale = percent > 0 ? std::min(percent, kLargestScale) : 100;
 }
-
-host::FontStyle Font::GetFontStyle() const {
-  return static_cast<host::FontStyle>(style_);
+void Font::SetOffset(float offset) {
+  requested_offset = offset;
 }
-
-void Font::AdjustFontSize(float scaleRatio) {
-  UpdateFontScale();
-  scale_ = scaleRatio / 100;
+int Font::GetRequestedScale() {
+  return requested_scale;
 }
 
 void Font::UpdateFontScale() {
@@ -66,11 +86,68 @@ float Font::GetOffset() const {
   return requested_offset * static_cast<float>(usedSize_) / 12;
 }
 
-void Font::SetScale(int percent) {
-  requested_scale = percent;
+void Font::Draw(Graphics& g, std::u16string_view text, float x, float y) const {
+  g.PushFont(*this);
+  g.DrawString(text, x, y);
+  g.PopFont();
 }
-void Font::SetOffset(float offset) {
-  requested_offset = offset;
+
+float Font::GetEm() const {
+  const float scale = ScreenScale();
+  return static_cast<float>(ToPixels(usedSize_, scale)) * 100 / scale;
+}
+
+float Font::MeasureLine(std::u16string_view line) const {
+  if (!useFontTexture_) return Shape(line).width * GetEm();
+  const float scale = ScreenScale();
+  return VelmoPlugin::GetFontTextureSize(line, ToPixels(usedSize_, scale)).Width * 100 / scale;
+}
+
+float Font::StringWidthF(const TextFormat& lf, std::u16string_view text) const {
+  return UiThread::Run([&] {
+    const SharedText translated = Language::TranslateText(text);
+    if (Graphics::PeekAutoTextLayout() && translated.str().find(u'<') != text.npos) {
+      return TextLayout::StringWidthF(lf, *this, translated);
+    }
+    return Localized(lf).MeasureLine(Language::UnicodeToChanakya(translated));
+  });
+}
+
+int Font::StringWidth(const TextFormat& lf, std::u16string_view text) const {
+  return static_cast<int>(StringWidthF(lf, text) + 0.01f);
+}
+
+float Font::StringWidthF2(const TextFormat& lf, std::u16string_view text) const {
+  return UiThread::Run([&] { return TextLayout::StringWidthF(lf, *this, text); });
+}
+
+int Font::StringWidth2(const TextFormat& lf, std::u16string_view text) const {
+  return static_cast<int>(StringWidthF2(lf, text) + 0.01f);
+}
+
+Font Font::Localized(const TextFormat& lf) const {
+  Font font = *this;
+  if (lf.GetFont() != -1) {
+    if (!Language::Japanese()) font.SetSize(lf.GetFont(), true);
+  } else if (IsNeedLocalizeScale()) {
+    font.SetSize(GetLocalizeScale(), true);
+  }
+  return font;
+}
+
+bool Font::IsNeedLocalizeScale() const {
+  const bool wanted =
+      localize_settings.empty() ? Config::LOCALIZE_FONT_SCALE : localize_settings.back();
+  return wanted && !localize_locked && usedSize_ > 5 && !Language::Japanese();
+}
+
+int Font::GetLocalizeScale() const {
+  const std::u16string code = Config::ASIA_FONT_SCALE ? Language::GetLanguageCode() : u"";
+  const bool dense = StartsWithCode(code, u"ko") || StartsWithCode(code, u"zh");
+  const int scaled =
+      static_cast<int>((dense ? 0.98f : 0.83f) * static_cast<float>(usedSize_) + 0.1f);
+  // Small texts lose one pixel at most.
+  return usedSize_ < 10 ? std::max(scaled, usedSize_ - 1) : scaled;
 }
 
 void Font::PushLocalizeSetting(bool scale) {
@@ -82,11 +159,10 @@ void Font::PopLocalizeSetting() {
 void Font::ClearLocalizeSettings() {
   localize_settings.clear();
 }
-void Font::LockLocalizeSetting() {
-  localize_locked = true;
-}
-void Font::UnlockLocalizeSetting() {
-  localize_locked = false;
+
+Font::LocalizeLock::LocalizeLock() : before_(std::exchange(localize_locked, true)) {}
+Font::LocalizeLock::~LocalizeLock() {
+  localize_locked = before_;
 }
 
 }  // namespace velmo::loom

@@ -5,15 +5,13 @@
 
 #include "framework/graphics/text/text_format.h"
 #include "host/font/font.h"
-#include "host/gui/gui.h"
 
 namespace velmo::loom {
 
 class Graphics;
 
-/// A font as the game asks for it: a size and a style. It follows the language of the player: the
-/// typeface behind it changes at the next use, and other languages than Japanese may be set
-/// smaller.
+/// A font as the game asks for it: a size and a style. All fonts share the typeface of the player's
+/// language, which changes with the language; other languages than Japanese may be set smaller.
 class Font {
  public:
   // The preset sizes; any other size is a height in pixels.
@@ -22,40 +20,49 @@ class Font {
   static constexpr int FACE_SYSTEM = 0, FACE_MONOSPACE = 1, FACE_PROPORTIONAL = 2;
 
   Font();
-  /// Small and plain, in the typeface of the language.
+  /// Small and plain.
   void Init();
-  /// Takes size, style and typeface, but not the face and the scales, which an assignment copies
-  /// too.
+  /// Takes size and style, but not the face and the scale, which an assignment copies too.
   void Set(const Font& font);
   /// Face, size and style are alike.
   bool Equals(const Font& font) const;
 
   void SetSize(int size, bool usePreset);
-  void SetStyle(int style);
+  void SetStyle(int style) { style_ = style; }
   void SetFace(int face) { face_ = face; }
   int GetSize() const { return size_; }
   int GetStyle() const { return style_; }
   int GetFace() const { return face_; }
-  host::FontStyle GetFontStyle() const;
+  host::FontStyle GetFontStyle() const { return static_cast<host::FontStyle>(style_); }
   /// Pixels that a line is high.
   int GetHeight() const { return usedSize_; }
   /// Of a half-width character's cell.
   float GetWidth() const { return static_cast<float>(usedSize_) * 0.5f; }
-  const std::shared_ptr<const host::Font>& GetFont() const;
 
-  void AdjustFontSize(float scaleRatio);
+  /// The typeface of the player's language. UI thread.
+  static const std::shared_ptr<const host::Font>& GetFont();
+  /// The text as it is measured: its lengths times `GetEm` are logical units. UI thread; valid
+  /// until the next call.
+  static const host::ShapedText& Shape(std::u16string_view text);
+  /// How wide a full-width character is drawn, in logical units: glyphs have whole pixel sizes.
+  float GetEm() const;
+
+  // Languages may ask for all sizes to be scaled. Fonts follow when they are next used.
+  static void SetScale(int percent);
+  static void SetOffset(float offset);
+  static int GetRequestedScale();
   void UpdateFontScale();
   int GetFontScale() const { return fontScale_; }
   float GetOffset() const;
-  static void SetScale(int percent);
-  static void SetOffset(float offset);
 
+  /// Texts are drawn and measured as pictures made by the device.
   bool IsUseFontTexture() const { return useFontTexture_; }
   void SetUseFontTexture(bool use) { useFontTexture_ = use; }
 
   void Draw(Graphics& g, std::u16string_view text, float x, float y) const;
 
-  // In logical units, translated first. The "2" forms read markup.
+  // In logical units, translated first. The "2" forms read markup, and so do the others while texts
+  // with markup go through the text layout.
   int StringWidth(std::u16string_view text) const { return StringWidth({}, text); }
   int StringWidth(const TextFormat& lf, std::u16string_view text) const;
   float StringWidthF(std::u16string_view text) const { return StringWidthF({}, text); }
@@ -64,18 +71,29 @@ class Font {
   int StringWidth2(const TextFormat& lf, std::u16string_view text) const;
   float StringWidthF2(std::u16string_view text) const { return StringWidthF({}, text); }
   float StringWidthF2(const TextFormat& lf, std::u16string_view text) const;
+  /// Of one line as it stands. UI thread.
+  float MeasureLine(std::u16string_view line) const;
 
-  // Whether languages other than Japanese are set smaller.
+  /// This font in the size that the format, or else the language, asks for.
+  Font Localized(const TextFormat& lf) const;
+  // Whether languages other than Japanese are set smaller; the last setting pushed counts.
   bool IsNeedLocalizeScale() const;
   int GetLocalizeScale() const;
   static void PushLocalizeSetting(bool scale);
   static void PopLocalizeSetting();
   static void ClearLocalizeSettings();
-  static void LockLocalizeSetting();
-  static void UnlockLocalizeSetting();
 
-  /// While set, widths are those of the text as it is, without translation.
-  static inline bool LT_DISABLE_TEXTLAYOUT = false;
+  /// Sizes are final while it lives: languages don't change them again.
+  class LocalizeLock {
+   public:
+    LocalizeLock();
+    ~LocalizeLock();
+    LocalizeLock(const LocalizeLock&) = delete;
+    LocalizeLock& operator=(const LocalizeLock&) = delete;
+
+   private:
+    bool before_;
+  };
 
  private:
   int size_ = 0;
@@ -83,10 +101,8 @@ class Font {
   int face_ = FACE_PROPORTIONAL;
   int usedSize_ = 12;
   bool usePreset_ = true;
-  float scale_ = 1;
-  int fontScale_ = 100;  // percent
+  int fontScale_;  // percent
   bool useFontTexture_ = false;
-  mutable std::shared_ptr<const host::Font> font_;
 };
 
 }  // namespace velmo::loom

@@ -15,6 +15,8 @@ class TextFormat {
   explicit TextFormat(std::u16string_view format);
   static TextFormat Create(std::u16string_view format) { return TextFormat(format); }
 
+  /// Changes nothing.
+  bool IsEmpty() const { return font_ == -1 && !x_ && !y_ && anchor_ == -1; }
   /// -1 keeps the size.
   int GetFont() const { return font_; }
   float GetX(float basis) const { return Apply(x_, basis); }

@@ -1,12 +1,15 @@
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "framework/graphics/text/font.h"
+#include "framework/graphics/text/markup.h"
 #include "framework/graphics/text/pictograph.h"
 #include "framework/graphics/text/text_format.h"
 
@@ -17,13 +20,17 @@ class Seb;
 struct RectF;
 
 /// A text with markup, laid out in an optional box, that can type itself out over time. Message
-/// windows keep one; texts that are drawn in one call share those of a cache.
+/// windows keep one; texts that are drawn in one call share those of a cache. UI thread only.
+///
+/// Laying out reads the markup and measures its letters once. Blocks of letters that look alike are
+/// then placed line by line, as often as the font has to shrink.
 class TextLayout {
  public:
   /// Shrinks its font to the box in languages other than Japanese.
   TextLayout();
   TextLayout(bool autoScale, bool localizeFontEnable);
-  ~TextLayout();
+  TextLayout(TextLayout&&) = default;
+  TextLayout& operator=(TextLayout&&) = default;
 
   void Init();
   /// Lays the text out anew by the settings of this moment, and starts the typing again.
@@ -53,7 +60,9 @@ class TextLayout {
   void AdjustSize();
   int GetTextWidth() const { return static_cast<int>(textWidth_ + 0.9f); }
   float GetTextWidthF() const { return textWidth_; }
+  /// -1 without a text, as the next one.
   int GetRenderingFontSize() const;
+  /// Before it shrank.
   int GetRenderingRequestFontSize() const;
   int GetRenderingWidth() const { return static_cast<int>(width_); }
   int GetRenderingHeight() const { return static_cast<int>(height_); }
@@ -66,20 +75,24 @@ class TextLayout {
   // Typing: once an update.
   void Frame();
   void Reset();
-  /// Characters in 50 seconds; half as fast again outside Japanese.
+  /// Characters in 50 seconds; half as fast again outside Japanese. 0 shows all at once.
   void SetSpeed(int speed);
   int GetSpeed() const { return speed_; }
   /// Shows all at once.
   void Flush();
-  bool IsEnd() const;
+  bool IsEnd() const { return pos_ >= GetEndPosition(); }
+  /// How far down the text reaches at this moment.
   int GetNextHeight() const;
+  /// Of what is typed so far.
   int StringWidth() const;
+  /// Developers only: outlines texts that had to shrink below this size; -1 means the font's own.
   void SetTextCheckSize(int size);
 
   // Texts drawn in one call. The result is the area that they took.
   static RectF Draw(Graphics& g, std::u16string_view text, float x, float y, int color, int anchor);
   static RectF Draw(const TextFormat& lf, Graphics& g, std::u16string_view text, float x, float y,
                     int color, int anchor);
+  /// Lines are wrapped only with a line space.
   static RectF Draw(Graphics& g, std::u16string_view text, float x, float y, float w, float h,
                     int color, int lineSpace, int anchor);
   static RectF Draw(const TextFormat& lf, Graphics& g, std::u16string_view text, float x, float y,
@@ -88,6 +101,7 @@ class TextLayout {
   static float StringWidthF(const TextFormat& lf, const Font& font, std::u16string_view text);
   static int StringWidth(const Font& font, std::u16string_view text);
   static int StringWidth(const TextFormat& lf, const Font& font, std::u16string_view text);
+  /// The language changes: its translations go too.
   static void ClearCache();
   static void SetCacheSize(int size);
 
@@ -109,26 +123,92 @@ class TextLayout {
   static bool IsPictographVisible() { return pictographVisible_; }
   static void SetButtonVisible(bool visible) { buttonVisible_ = visible; }
   static bool IsButtonVisible() { return buttonVisible_; }
+  /// Texts drawn while it lives are what stands behind others, their outlines and shadows: they
+  /// have one colour and no icons.
+  class Backdrop {
+   public:
+    Backdrop();
+    ~Backdrop();
+    Backdrop(const Backdrop&) = delete;
+    Backdrop& operator=(const Backdrop&) = delete;
+
+   private:
+    bool pictographs_, buttons_, colors_;
+  };
+  /// Developers only: outlines the box of every text.
   static void SetRenderRectVisible(bool visible) { renderRectVisible_ = visible; }
   static bool GetRenderRectVisible() { return renderRectVisible_; }
 
  private:
-  struct TextBlock;
+  /// Letters that are drawn in one go, or an icon.
+  struct TextBlock {
+    Font font;
+    int color;
+    std::optional<int> borderColor;
+    int blink;  // calls of `Frame` that it is shown, and then hidden; 0 for always
+    int blinkCnt = 0;
+    float x = 0, y = 0, width = 0;  // from the corner of the box
+    size_t start = 0, length = 0;   // of its letters
+    const Markup::Item* icon = nullptr;
 
-  static inline bool pictographVisible_ = true, buttonVisible_ = true, renderRectVisible_ = false;
+    int Steps() const { return icon ? 1 : static_cast<int>(length); }
+  };
+  class Builder;
+  class Cache;
 
-  std::vector<TextBlock> textBlocks_;
+  static Cache& GetCache();
+  /// As it stands, and without a copy, while there are no replace words.
+  static std::u16string_view ReplaceWords(std::u16string_view text, std::u16string& filled);
+
+  // text_layout.cc
+  void SetFilledText(std::u16string text);
+  /// As many times as the font has to shrink.
+  void MakeTextBlocks();
+  bool IsFitting() const;
+  Font GetBaseFont() const;
+  Font GetLocalizedFont(Font font) const;
+  /// As many of the block's letters as these steps type.
+  std::u16string_view LettersOf(const TextBlock& block, int64_t steps) const;
+
+  // text_layout_draw.cc
+  void DrawCheckRects(Graphics& g, float dx, float dy) const;
+  void DrawBlock(Graphics& g, const TextBlock& block, float x, float y, float boxY, int64_t steps);
+  void DrawLetters(Graphics& g, const TextBlock& block, float x, float y, int64_t steps) const;
+  static void DrawButton(Graphics& g, const TextBlock& block, float x, float y);
+
+  // text_layout_typing.cc
+  int64_t GetEndPosition() const { return int64_t{length_} * 1000; }
+  int64_t GetPosition(int64_t milliseconds) const;
+
+  static inline bool pictographVisible_ = true, buttonVisible_ = true, colorTagEnable_ = true,
+                     renderRectVisible_ = false;
+
+  // Settings
   Font font_;
-  std::u16string text_;
-  int color_ = 0;
-  float width_ = -1, height_ = -1;
-  int speed_ = 1000;
-  int lineSpace_ = 0;
-  int anchor_ = 17;
-  float textWidth_ = 0;
-  float scaleRatio_ = 100;
-  bool format_ = false;
-  bool localizeFontEnable_ = true;
+  int color_;
+  float width_, height_;
+  int lineSpace_, anchor_;
+  bool format_, multiLine_, autoScale_, localizeFontEnable_;
+  float scaleRatio_;             // of the context that the blocks were made for
+  bool adjustFontSize_ = false;  // the font is free of the language's scale
+  int textCheckSize_ = 0;
+
+  // The text
+  std::u16string text_;  // before its translation
+  Markup markup_;
+  std::vector<float> ends_;  // how far every letter reaches, from the last tag on, in ems
+  std::vector<TextBlock> textBlocks_;
+  int length_ = 0;  // steps that typing takes
+  float textWidth_;
+  bool overArea_ = false;  // it sticks out of the box
+  int requestFontSize_ = -1;
+
+  // Typing
+  int64_t pos_;  // in thousandths of a step
+  int speed_;
+  int64_t beginTime_, timeOffset_;  // milliseconds; 0: not begun
+  int lastAppFrame_;                // -1 for none
+  int draw_ = 0;                    // times drawn, which animated pictographs count by
 };
 
 }  // namespace velmo::loom

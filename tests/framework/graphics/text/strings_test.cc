@@ -1,0 +1,78 @@
+#include "framework/resources/image_tasks.h"
+#include "tests/framework/graphics/text/text_test.h"
+
+namespace velmo::loom {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class StringsTest : public TextTest {};
+
+TEST_F(StringsTest, StandAtTheirAnchor) {
+  struct Case {
+    int anchor;
+    std::string half, full;
+  };
+  const std::vector<Case> cases{
+      {Graphics::ANCHOR_LEFT | Graphics::ANCHOR_TOP, "20,16 5*12", "26,16 11*12"},
+      {Graphics::ANCHOR_CENTER | Graphics::ANCHOR_MIDDLE, "11,10 5*12", "17,10 11*12"},
+      {Graphics::ANCHOR_RIGHT | Graphics::ANCHOR_BOTTOM, "2,4 5*12", "8,4 11*12"}};
+  for (const auto& [anchor, half, full] : cases) {
+    Clear();
+    screen_->SetColor(Graphics::WHITE);
+    screen_->DrawString(u"a漢", 20, 16, anchor);
+    EXPECT_THAT(Letters(), ElementsAre(half, full));
+  }
+}
+
+TEST_F(StringsTest, TakeTheSizeOfThePushedFontAndTheScaleOfTheContext) {
+  screen_->PushFont(Font::SIZE_MEDIUM);
+  screen_->DrawString(u"a", 0, 0);
+  screen_->PopFont();
+  screen_->Scale(200);
+  screen_->DrawString(u"a", 10, 0);
+  screen_->PushMatrix(Matrix::Scale(1, 0.5f));
+  screen_->DrawString(u"a", 17, 0);
+  screen_->PopMatrix();
+  EXPECT_THAT(Letters(), ElementsAre("0,0 10*24", "20,0 10*24", "34,0 5*12"));
+}
+
+TEST_F(StringsTest, AreClippedWhereverTheyAreDrawn) {
+  screen_->SetClip(3, 4, 10, 5);
+  screen_->DrawString(u"aa", 0, 0);
+  EXPECT_THAT(Letters(), ElementsAre("3,4 2*5", "6,4 5*5"));
+}
+
+TEST_F(StringsTest, WaitForTheEndOfGLModeWithTheirClip) {
+  screen_->BeginGLRender(true);
+  screen_->SetClip(0, 0, 3, 12);
+  screen_->DrawString(u"a", 0, 0, 17, Graphics::RED);
+  screen_->ClearClip();
+  screen_->DrawString(u"a", 12, 0);
+  screen_->FillRect(0, 0, 40, 12, Graphics::BLUE);
+  EXPECT_THAT(Letters(), IsEmpty());
+  screen_->EndGLRender(false);
+  EXPECT_THAT(Letters(), ElementsAre("0,0 3*12 r", "3,0 9*12 b", "12,0 5*12", "17,0 23*12 b"));
+}
+
+TEST_F(StringsTest, DrawnIntoAnImageWaitForIt) {
+  const auto image = Image::CreateImage(30, 20, Image::Format::ARGB32, Image::Filter::Point);
+  Graphics g(image);
+  g.SetColor(Graphics::WHITE);
+  g.SetOrigin(5, 5);
+  g.DrawString(u"a", 3, 2);
+  g.PushMatrix(Matrix::Translate(10, 0));
+  g.DrawString(u"a", 3, 2);
+  ASSERT_TRUE(image->Tasks());
+  const auto tasks = image->Tasks()->texts.Current();
+  ASSERT_EQ(tasks.size(), 2);
+  EXPECT_EQ(tasks[0].X, 3) << "whoever draws the image adds the origin";
+  EXPECT_EQ(tasks[0].Y, 2);
+  EXPECT_EQ(tasks[1].X, 13) << "where the matrix puts it";
+  screen_->DrawImage(image, 1, 1);
+  EXPECT_THAT(Letters(), ElementsAre("4,3 5*12", "14,3 5*12"));
+}
+
+}  // namespace
+}  // namespace velmo::loom
