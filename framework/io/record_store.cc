@@ -37,9 +37,12 @@ bool RecordStore::Setup() {
 }
 
 std::shared_ptr<Storage> RecordStore::RootStorage() {
-  const std::lock_guard guard(root_lock);
-  if (!root_storage) throw InvalidOperationException(u"The record store was not set up.");
-  return root_storage;
+  {
+    const std::lock_guard guard(root_lock);
+    if (root_storage) return root_storage;
+  }
+  Setup();
+  return RootStorage();
 }
 
 RecordStore RecordStore::OpenRecordStore(int rsId) {

@@ -36,7 +36,7 @@ class RecordStore {
  public:
   static constexpr int CRC_SIZE = 8;
 
-  /// Opens the folder of the records. Called first.
+  /// Opens the folder of the records, again after `Config::ROOT_FOLDER` has changed.
   static bool Setup();
   static void CreateRecordStore() { Setup(); }
 
