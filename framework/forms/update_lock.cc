@@ -1,12 +1,14 @@
 #include "framework/forms/update_lock.h"
 
+#include <utility>
+
 #include "javalib/jsystem.h"
 
 namespace velmo::loom {
 
 void UpdateLock::Lock() {
   const std::lock_guard guard(lock_);
-  if (count_++ == 0) waitsSince_ = 0;
+  ++count_;
 }
 
 int64_t UpdateLock::Unlock() {
@@ -17,7 +19,8 @@ int64_t UpdateLock::Unlock() {
   }
   count_ = 0;
   freed_.notify_all();
-  return waitsSince_ == 0 ? 0 : JSystem::CurrentTimeMillis() - waitsSince_;
+  const int64_t since = std::exchange(waitsSince_, 0);
+  return since == 0 ? 0 : JSystem::CurrentTimeMillis() - since;
 }
 
 void UpdateLock::WaitUntilFree() {
