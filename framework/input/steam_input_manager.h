@@ -3,6 +3,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <string_view>
 
 #include "framework/input/joystick.h"
 
@@ -36,6 +37,13 @@ class SteamInputManager {
   static void Update() {}
 
   static std::shared_ptr<Image> GetMouseButtonImage(int button);
+
+  /// The review button shows again, as if it had never been used.
+  static void ForgetReview();
+
+ private:
+  static constexpr std::u16string_view PREF_STEAM_REVIEW = u"@STEAM_THANKS";
+  static inline int steamThanksState_ = -1;  // -1: not read yet, 1: the button was used
 };
 
 }  // namespace velmo::loom
