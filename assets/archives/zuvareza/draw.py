@@ -1,5 +1,6 @@
 #!/usr/bin/env python3
-"""Draws the pictures of this pack. Run it after a change; it needs python3-pil and fonts-vlgothic."""
+"""Draws the pictures of this pack. Run it after a change; it needs python3-pil, fonts-vlgothic,
+fonts-noto-core and fonts-noto-cjk."""
 
 import math
 import os
@@ -179,14 +180,14 @@ def window():
     p.fill(bar, "leaf").fill(m.box(0, 48, 48, 2), "grass").fill(m.box(0, 65, 48, 3), "pine")
     p.fill(m.box(0, 68, 48, 1), "ink")
     for x in range(0, 48, 8):
-        p.fill(m.box(x + 2, 63, 4, 2), "pine")
+        p.fill(m.box(x + 2, 64, 4, 1), "pine")
     # Buttons, 48 wide: plain, selected, and the one in force (20 high).
     def button(y, height, base, light, shade, rim):
         p.fill(m.box(0, y, 48, height, 5), rim)
         p.fill(m.box(1, y + 1, 46, height - 2, 4), base)
         p.fill(m.box(3, y + 1, 42, 1), light).fill(m.box(3, y + height - 3, 42, 2), shade)
     button(72, 16, "beach", "cream", "sand", "bark")
-    button(92, 16, "white", "white", "foam", "sea")
+    button(92, 16, "abyss", "sea", "night", "lagoon")
     button(112, 20, "sand", "beach", "dune", "amber")
     return p
 
@@ -294,13 +295,20 @@ def logo():
     return p
 
 
-def finger():
-    p = Picture(40, 48)
+def finger(pressing):
+    """A hand that points up, and rays when it touches something."""
+    p = Picture(40, 56)
     m = p.mask()
-    hand = m.box(14, 2, 8, 26, 4) | m.box(8, 22, 26, 22, 7) | m.box(3, 24, 10, 12, 4)
+    y = 8 if pressing else 6
+    hand = m.box(10, y + 2, 8, 30, 4) | m.box(10, y + 24, 26, 21, 7)
+    hand |= m.box(17, y + 16, 7, 20, 3) | m.box(23, y + 18, 7, 18, 3) | m.box(29, y + 21, 7, 16, 3)
+    hand |= m.line((5, y + 25), (14, y + 35), width=7) | m.disc(5, y + 25, 4)
     p.solid(hand, "cream", "white", "linen", 2)
-    for x in (21, 27):
-        p.fill(m.box(x, 22, 1, 9), "dune")
+    for x, top in ((17, 18), (23, 20), (29, 23)):
+        p.fill(m.box(x, y + top, 1, 11), "dune")
+    if pressing:
+        rays = m.box(13, 1, 2, 6) | m.line((2, 3), (6, 8), width=2) | m.line((26, 3), (22, 8), width=2)
+        p.fill(rays.grown(), "ink").fill(rays, "sun")
     return p
 
 
@@ -330,17 +338,49 @@ def review_panel():
 def review_balloon():
     p = Picture(180, 22)
     m = p.mask()
-    return p.fill(m.box(0, 0, 180, 22, 9), "ink").fill(m.box(1, 1, 178, 20, 8), "white")
+    return p.fill(m.box(3, 0, 174, 22, 9), "ink").fill(m.box(4, 1, 172, 20, 8), "white")
+
+
+def review_scene(pose):
+    """The mascot on its beach, and five stars that hop."""
+    p = Picture(180, 86)
+    m = p.mask()
+    frame = m.box(1, 0, 178, 84, 6)
+    p.fill(frame, "foam")
+    for x, y, width in ((12, 36, 30), (20, 33, 14), (118, 38, 40), (128, 35, 18)):  # clouds
+        p.fill(m.box(x, y, width, 4, 1), "white")
+    p.fill(frame & m.box(0, 50, 180, 20), "lagoon").fill(frame & m.box(0, 50, 180, 2), "sea")
+    for x, y, width in ((70, 55, 16), (150, 54, 14), (104, 59, 10)):
+        p.fill(m.box(x, y, width, 1), "foam")
+    p.fill(frame & m.box(0, 62, 180, 24), "white").fill(frame & m.box(0, 64, 180, 24), "beach")
+    p.fill(frame & m.box(0, 80, 180, 6), "sand")
+    p.fill(m.disc(34, 81, 16, 3), "dune")
+    p.fill(frame - m.box(2, 1, 176, 82, 5), "ink")
+    p.paste(mascot(claw=4 * pose, look=1), 16, 40)
+    for i in range(5):
+        x, y = 72 + i * 22, 62 - (4 if i % 2 == pose else 0)
+        p.fill(m.disc(x, 76, 7, 2), "dune")
+        p.solid(star(m, x, y, 10, 4), "sun", "glow", "amber")
+    return p
+
+
+def pointer():
+    p = Picture(12, 11)
+    m = p.mask()
+    hand = m.box(1, 2, 6, 7, 2) | m.box(3, 3, 8, 2)
+    return p.solid(hand, "white", "white", "linen")
 
 
 def language_names():
-    """The names of two languages whose letters the program's font may lack."""
+    """The names of languages whose letters the program's font may lack."""
     from PIL import ImageDraw, ImageFont
     p = Picture(256, 296)
     pen = ImageDraw.Draw(p.image)
-    fonts = "/usr/share/fonts/truetype/noto/"
-    for text, font, y in (("ไทย", "NotoSansThai-Regular.ttf", 210),
-                          ("हिंदी", "NotoSansDevanagari-Regular.ttf", 252)):
+    fonts = "/usr/share/fonts/truetype/"
+    for text, font, y in (("中文(简体)", "../opentype/noto/NotoSansCJK-Regular.ttc", 126),
+                          ("한국어", "../opentype/noto/NotoSansCJK-Regular.ttc", 168),
+                          ("ไทย", "noto/NotoSansThai-Regular.ttf", 210),
+                          ("हिंदी", "noto/NotoSansDevanagari-Regular.ttf", 252)):
         pen.text((180, y + 21), text, (44, 21, 10), ImageFont.truetype(fonts + font, 32), "mm")
     return p
 
@@ -400,11 +440,13 @@ if __name__ == "__main__":
                    {"A": "1", "B": "2", "X": "3", "Y": "4"}), "pad_light.png")
     save(pad_sheet(square_body, ("sea", "lagoon", "abyss"), "white"), "pad_blue.png")
     save(logo(), "logo.png")
-    save(finger(), "finger.png")
+    save(sheet([finger(False), finger(True)], 2), "finger.png")
     save(help_panel(), "help.png")
     save(ripple(), "ripple.png")
     save(review_panel(), "review_panel.png")
     save(review_balloon(), "review_balloon.png")
+    save(sheet([review_scene(0), review_scene(1)], 1), "review_scene.png")
+    save(pointer(), "pointer.png")
     save(language_names(), "language_names.png")
     save(mouse_buttons(), "mouse.png")
     save(heart(), "heart.png")
