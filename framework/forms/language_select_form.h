@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "framework/forms/library_form_base.h"
+#include "framework/util/rect.h"
 
 namespace velmo::loom {
 
@@ -16,12 +17,32 @@ class LanguageSelectForm : public LibraryFormBase {
   /// The number of the chosen row first; nothing when the player left with back.
   using Results = std::array<OptionalText, 2>;
 
+  /// `index` is the row of the current language. Where the player's own pack lies is for the
+  /// device's chooser to show.
   LanguageSelectForm(std::vector<std::u16string> languages, int index,
-                     OptionalText customPackLocation);
+                     const OptionalText& customPackLocation);
 
   const Results& GetResults() const { return results_; }
 
+  bool Init() override;
+  bool Update() override;
+  void Draw(Graphics& g) override;
+  bool OnTouchEvent(TouchEvent& e) override;
+
  private:
+  struct Layout;
+
+  void MoveByKeys();
+  Layout MakeLayout(SizeF screen) const;
+  /// From the corner of the window.
+  RectF GetRow(const Layout& layout, int row) const;
+  void AddRowTouches(const Layout& layout, float left, float top) const;
+  void DrawList(Graphics& g, const Layout& layout, float left, float top) const;
+  void DrawRow(Graphics& g, int row, float x, float y, const Layout& layout) const;
+
+  const std::vector<std::u16string> langs_;
+  const int index_;
+  const bool draw2rows_;  // in two columns
   Results results_;
 };
 

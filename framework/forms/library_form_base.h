@@ -1,17 +1,21 @@
 #pragma once
 
 #include <cstdint>
+#include <limits>
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "framework/forms/form_base.h"
 #include "framework/input/surface/touch_event.h"
+#include "framework/util/size.h"
 
 namespace velmo::loom {
 
 class IApplication;
 class SurfaceBase;
+struct DialogButton;
 
 /// What the ready-made screens have in common: touches on their buttons become selections and keys,
 /// and areas are registered only while the screen is on top.
@@ -66,6 +70,20 @@ class LibraryFormBase : public FormBase {
   /// The whole screen.
   static void AddTouch(int ID, TouchOption::Ptr option);
 
+  /// To the next row or button, or the one before, and around the ends.
+  void MoveSelection(int step);
+  /// Draws the buttons of a window side by side, and registers an area with the id `ID` for each. A
+  /// button on its own is pressed by a touch anywhere.
+  void DrawButtonRow(Graphics& g, const std::vector<DialogButton>& buttons, int ID, float left,
+                     float y, int windowWidth, int buttonWidth) const;
+
+  /// The game's surface in its units.
+  SizeF GetViewSize() const;
+  /// The application's area in the same units.
+  static SizeF GetScreenSize();
+  /// The area into which `g` draws now.
+  static SizeF GetRenderSize(const Graphics& g);
+
   /// Whether the soft key that shows the label was pressed, or `key`; 0 for no other key.
   bool IsPushSoftLabel(std::u16string_view softlabel, int key);
 
@@ -82,6 +100,8 @@ class LibraryFormBase : public FormBase {
   SurfaceBase* view_ = nullptr;  // the surface into which screens draw
   int update_ = 0, draw_ = 0;    // calls so far
   int select_ = 0;
+  /// What can be selected. Touches on areas that the screen before left behind choose nothing.
+  int choices_ = std::numeric_limits<int>::max();
 };
 
 }  // namespace velmo::loom
