@@ -1,26 +1,5 @@
-#include <atomic>
-#include <cstdlib>
-#include <new>
-
 #include "tests/framework/app/application_fixture.h"
-
-namespace {
-
-std::atomic<int> allocations = 0;
-
-}  // namespace
-
-void* operator new(size_t size) {
-  ++allocations;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept {
-  std::free(memory);
-}
-void operator delete(void* memory, size_t) noexcept {
-  std::free(memory);
-}
+#include "tests/support/allocations.h"
 
 namespace velmo::loom {
 namespace {
@@ -52,9 +31,9 @@ TEST_F(SteadyFrameTest, TheFrameItselfAllocatesNothing) {
     component.ServeTasks();
   };
   for (int i = 0; i < 30; ++i) frame();
-  const int before = allocations;
+  const int before = CountAllocations();
   for (int i = 0; i < 30; ++i) frame();
-  EXPECT_EQ(allocations, before);
+  EXPECT_EQ(CountAllocations(), before);
 }
 
 }  // namespace

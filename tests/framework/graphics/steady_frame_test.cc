@@ -1,31 +1,8 @@
-#include <cstdlib>
-#include <new>
-
 #include "framework/app/config.h"
 #include "framework/graphics/offscreen/offscreen.h"
 #include "framework/input/canvas.h"
 #include "tests/framework/graphics/picture_test.h"
-
-namespace {
-
-int allocations = 0;
-
-}  // namespace
-
-void* operator new(size_t size, const std::nothrow_t& /*tag*/) noexcept {
-  ++allocations;
-  return std::malloc(size);
-}
-void* operator new(size_t size) {
-  if (void* memory = operator new(size, std::nothrow)) return memory;
-  throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept {
-  std::free(memory);
-}
-void operator delete(void* memory, size_t /*size*/) noexcept {
-  std::free(memory);
-}
+#include "tests/support/allocations.h"
 
 namespace velmo::loom {
 namespace {
@@ -66,9 +43,9 @@ TEST_F(SteadyFrameTest, AllocatesNothing) {
     host::Renderer::Get().Flush();
   };
   for (int warm_up = 0; warm_up < 3; ++warm_up) frame();
-  allocations = 0;
+  const int before = CountAllocations();
   frame();
-  EXPECT_EQ(allocations, 0);
+  EXPECT_EQ(CountAllocations(), before);
 }
 
 TEST_F(SteadyFrameTest, ALayerDrawnAnewAllocatesNothing) {
@@ -95,9 +72,9 @@ TEST_F(SteadyFrameTest, ALayerDrawnAnewAllocatesNothing) {
     host::Renderer::Get().Flush();
   };
   for (int warm_up = 0; warm_up < 3; ++warm_up) frame();
-  allocations = 0;
+  const int before = CountAllocations();
   frame();
-  EXPECT_EQ(allocations, 0);
+  EXPECT_EQ(CountAllocations(), before);
 }
 
 TEST_F(SteadyFrameTest, DrawCallsFollowChangesOfState) {

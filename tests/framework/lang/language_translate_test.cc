@@ -1,6 +1,6 @@
 #include "framework/lang/translation_cache.h"
 #include "host/base/text.h"
-#include "tests/framework/lang/allocations.h"
+#include "tests/support/allocations.h"
 #include "tests/framework/lang/language_fixture.h"
 
 namespace velmo::loom {

@@ -1,26 +1,6 @@
-#include <cstdlib>
-#include <new>
-
 #include "host/window/screen.h"
 #include "tests/framework/input/surface/touch_fixture.h"
-
-namespace {
-
-size_t allocations = 0;
-
-}  // namespace
-
-void* operator new(size_t size) {
-  ++allocations;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept {
-  std::free(memory);
-}
-void operator delete(void* memory, size_t) noexcept {
-  std::free(memory);
-}
+#include "tests/support/allocations.h"
 
 namespace velmo::loom {
 namespace {
@@ -69,10 +49,10 @@ TEST(SteadyFrameTest, AFrameOfTouchesAllocatesNothing) {
 
   host::Input::ReportTouch(1, host::Input::Finger::kDown, {100, 100});
   for (int i = 0; i < 3; ++i) frame(100 + i);
-  const size_t before = allocations;
+  const int before = CountAllocations();
   const int events = surface->events;
   for (int i = 0; i < 5; ++i) frame(100 + i);
-  EXPECT_EQ(allocations, before);
+  EXPECT_EQ(CountAllocations(), before);
   EXPECT_GT(surface->events, events + 100);
   host::Input::ReleaseAll();
   canvas.SetSurfaceManager(nullptr);

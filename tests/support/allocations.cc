@@ -1,4 +1,4 @@
-#include "tests/framework/lang/allocations.h"
+#include "tests/support/allocations.h"
 
 #include <atomic>
 #include <cstdlib>
