@@ -107,13 +107,7 @@ class FormBase : public TouchValueAccessor,
   bool IsFrameSkip() const { return frameSkip_; }
 
   // Components. Look-ups also find the floating ones of other screens.
-  const ComponentList& Components() const override { return components_; }
-  std::shared_ptr<UIComponent> AddComponent(std::shared_ptr<UIComponent> component,
-                                            DisplayModes mode, int layer) override;
-  std::shared_ptr<UIComponent> AddComponent(std::shared_ptr<UIComponent> component) override;
-  void RemoveComponent(UIComponent& component) override;
-  /// Takes a component that is being disposed off the list.
-  void DropComponent(const UIComponent& component);
+  FormBase* GetForm() override { return this; }
   /// All but the floating ones.
   void UpdateComponents();
   // Those that are drawn with their form: all, or the layers from first to last.
@@ -144,7 +138,6 @@ class FormBase : public TouchValueAccessor,
   FormManagerBase* formManager_ = nullptr;
   int frameRate_ = -1, updateFrameRate_ = -1;
   bool frameSkip_ = false;
-  ComponentList components_;
 
   struct JoystickButton {
     host::Key keycode = host::Key::kNone;

@@ -155,7 +155,6 @@ class FormManagerBase {
 
  private:
   class CurrentFormScope;
-  class TouchRegistScope;
 
   // form_manager_stack.cc
   void Place(const FormBase* position, std::shared_ptr<FormBase> form, bool before);

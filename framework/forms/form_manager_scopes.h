@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/forms/form_manager_base.h"
-#include "framework/input/surface/surface_manager_base.h"
+#include "framework/input/surface/touch_regist_scope.h"
 
 // What the source files of `FormManagerBase` share.
 namespace velmo::loom {
@@ -18,25 +18,6 @@ class FormManagerBase::CurrentFormScope {
  private:
   FormManagerBase& forms_;
   FormBase* const before_;
-};
-
-/// While it lives, what is drawn registers no touch areas unless `allowed`.
-class FormManagerBase::TouchRegistScope {
- public:
-  explicit TouchRegistScope(bool allowed)
-      : surface_(SurfaceManagerBase::CurrentSurface()),
-        before_(surface_ && surface_->registTouch()) {
-    if (surface_ && !allowed) surface_->SetTouchRegistEnable(false);
-  }
-  ~TouchRegistScope() {
-    if (surface_) surface_->SetTouchRegistEnable(before_);
-  }
-  TouchRegistScope(const TouchRegistScope&) = delete;
-  TouchRegistScope& operator=(const TouchRegistScope&) = delete;
-
- private:
-  SurfaceBase* const surface_;
-  const bool before_;
 };
 
 }  // namespace velmo::loom

@@ -7,6 +7,7 @@
 
 namespace velmo::loom {
 
+class FormBase;
 class UIComponent;
 using ComponentList = std::vector<std::shared_ptr<UIComponent>>;
 
@@ -14,19 +15,28 @@ using ComponentList = std::vector<std::shared_ptr<UIComponent>>;
 /// so.
 enum class DisplayModes { Form, Float, Manual };
 
-/// What holds components: a screen, or another component.
+/// What holds components: a screen, or another component. A component may be held several times,
+/// and also by several containers: once all have removed it, it is disposed and leaves their lists.
 class IComponentContainer {
  public:
-  virtual ~IComponentContainer() = default;
+  IComponentContainer() = default;
+  virtual ~IComponentContainer();
+  IComponentContainer(const IComponentContainer&) = delete;
+  IComponentContainer& operator=(const IComponentContainer&) = delete;
+
+  /// The screen that it is or belongs to, or none.
+  virtual FormBase* GetForm() = 0;
 
   /// In drawing order.
-  virtual const ComponentList& Components() const = 0;
-  /// Both answer the component.
+  const ComponentList& Components() const { return components_; }
+  /// Answers the component.
   virtual std::shared_ptr<UIComponent> AddComponent(std::shared_ptr<UIComponent> component,
-                                                    DisplayModes mode, int layer) = 0;
-  virtual std::shared_ptr<UIComponent> AddComponent(std::shared_ptr<UIComponent> component) = 0;
-  /// The component leaves the list when nobody holds it any more.
-  virtual void RemoveComponent(UIComponent& component) = 0;
+                                                    DisplayModes mode, int layer);
+  /// In the mode and layer that the component has by default.
+  std::shared_ptr<UIComponent> AddComponent(std::shared_ptr<UIComponent> component);
+  void RemoveComponent(UIComponent& component);
+  /// Takes a component that is being disposed off the list.
+  void DropComponent(const UIComponent& component);
 
   // Look-ups among the direct children, and where else the container searches. The first that fits,
   // or none.
@@ -61,7 +71,10 @@ class IComponentContainer {
 
  protected:
   /// What look-ups go through, in this order.
-  virtual ComponentList Searched() const { return Components(); }
+  virtual ComponentList Searched() const { return components_; }
+
+ private:
+  ComponentList components_;
 };
 
 }  // namespace velmo::loom

@@ -8,11 +8,10 @@
 
 #include "framework/graphics/component/component_container.h"
 #include "framework/graphics/component/ui_offscreen.h"
+#include "framework/input/keypad.h"
 
 namespace velmo::loom {
 
-class FormBase;
-class Keypad;
 class SurfaceBase;
 class TouchEvent;
 struct TouchValue;
@@ -20,6 +19,8 @@ struct TouchValue;
 /// A part of a screen that keeps itself: it has a place, draws and updates itself and its children,
 /// and answers for the touch areas that it registers while drawing. It may draw into a layer of its
 /// own and take all keys. Derived classes override the "On" methods.
+///
+/// Components always live in a `std::shared_ptr`. UI thread only.
 class UIComponent : public IComponentContainer, public std::enable_shared_from_this<UIComponent> {
  public:
   using DisplayModes = velmo::loom::DisplayModes;
@@ -35,11 +36,11 @@ class UIComponent : public IComponentContainer, public std::enable_shared_from_t
   static inline bool RefreshLock = false;
 
   const std::u16string& GetName() const { return name_; }
-  FormBase* GetForm() const { return form_; }
-  void SetForm(FormBase* form) { form_ = form; }
-  UIComponent* GetParent() const { return parent_; }
+  FormBase* GetForm() override;
+  /// The component that holds it, or none.
+  UIComponent* GetParent() const;
   /// None unless it takes all keys.
-  Keypad* GetKeypad() const;
+  Keypad* GetKeypad() { return KeyInputMode == KeyInputModes::Modal ? &keypad_ : nullptr; }
 
   const host::Area& GetArea() const { return area_; }
   void SetPosition(float x, float y);
@@ -60,23 +61,24 @@ class UIComponent : public IComponentContainer, public std::enable_shared_from_t
   std::function<void(UIComponent&)> PreUpdate;
   std::function<void(UIComponent&, Graphics&, SurfaceBase*)> PreDraw;
 
-  const ComponentList& Components() const override { return components_; }
-  using IComponentContainer::GetComponent;
-  using IComponentContainer::GetComponents;
+  using IComponentContainer::AddComponent;
+  /// A floating one goes to the screen, when there is one.
   std::shared_ptr<UIComponent> AddComponent(std::shared_ptr<UIComponent> component,
                                             DisplayModes mode, int layer) override;
-  std::shared_ptr<UIComponent> AddComponent(std::shared_ptr<UIComponent> component) override;
-  void RemoveComponent(UIComponent& component) override;
-  // What containers call once they took or let go of it.
-  void InvokeAddComponent();
-  void InvokeRemoveComponent();
-  bool IsHeld() const { return holders_ > 0; }
+  // What containers call once they took the component, let go of it, or end.
+  void InvokeAddComponent(IComponentContainer& container);
+  void InvokeRemoveComponent(const IComponentContainer& container);
+  void ForgetContainer(const IComponentContainer& container);
+  bool IsHeld() const;
 
+  /// Below its first drawing and while it is disabled or hidden, only a forced update reaches
+  /// `OnUpdate`.
   void Update(bool force = false);
   void Draw(Graphics& g);
+  /// Leaves all containers, and ends together with its children.
   void Dispose();
   bool IsDispose() const { return isDispose_; }
-  /// A kept component survives `Dispose` until `RemoveKeepComponents`.
+  /// A kept component only leaves its containers when it is disposed, until `RemoveKeepComponents`.
   void SetKeep(bool keep);
   bool IsKeep() const { return keep_; }
   static void RemoveKeepComponents();
@@ -84,6 +86,7 @@ class UIComponent : public IComponentContainer, public std::enable_shared_from_t
   UIOffscreen& GetOffscreen() { return offscreen_; }
   /// Has the layer drawn anew, with its static content unless only the dynamic one is wanted.
   void Refresh(bool dynamicOnly = false);
+  /// Nothing happens without a layer.
   void SetBlur(bool blur);
   bool IsBlur() const;
   // The callbacks of the layer.
@@ -91,6 +94,7 @@ class UIComponent : public IComponentContainer, public std::enable_shared_from_t
   bool StaticRender(Graphics& g, Offscreen& offscreen);
   bool DynamicRender(Graphics& g, Offscreen& offscreen);
 
+  // What touch areas ask. Disabled components take no part unless they are the current one.
   bool DoTouchEvent(const TouchEvent& event);
   TouchValue DoGetTouchValue(int type, int index);
   bool DoSetTouchValue(int type, const TouchValue& value);
@@ -117,15 +121,24 @@ class UIComponent : public IComponentContainer, public std::enable_shared_from_t
   virtual void OnRemoveComponent() {}
 
  private:
-  std::u16string name_;
-  FormBase* form_ = nullptr;
-  UIComponent* parent_ = nullptr;
-  ComponentList components_;
-  int holders_ = 0;
+  /// One addition to a container, which lists the component until it is disposed.
+  struct Holder {
+    IComponentContainer* container;
+    bool holds = true;  // it was not removed again
+  };
+
+  bool IsOnTopForm();
+  void DrawBody(Graphics& g);
+
+  const std::u16string name_;
+  std::vector<Holder> holders_;
   host::Area area_;
   bool visible_ = true, isDispose_ = false, keep_ = false;
-  std::unique_ptr<Keypad> keypad_;
+  int drawCall_ = 0;  // times drawn
+  Keypad keypad_{this};
   UIOffscreen offscreen_{*this};
+  bool refresh_ = false, refreshStatics_ = false;
+  bool forceRender_ = false;  // the layer is drawn anew whatever else holds
 };
 
 }  // namespace velmo::loom

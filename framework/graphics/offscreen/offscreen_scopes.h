@@ -57,12 +57,14 @@ class Offscreen::Pass {
       canvas_.EndAlterStaticRender(g_, meshId_);
     }
     layer_.isEmpty_ = false;
+    Graphics::SetCurrent(outer_);
   }
   Pass(const Pass&) = delete;
   Pass& operator=(const Pass&) = delete;
 
  private:
   Canvas& canvas_ = Canvas::GetInstance();
+  Graphics* const outer_ = Graphics::GetCurrent();
   Offscreen& layer_;
   Graphics& g_;
   const int meshId_;
