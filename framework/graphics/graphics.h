@@ -235,6 +235,9 @@ class Graphics {
   RectangleF GetTransRect(const RectangleF& rect) const;
   RectangleF GetTransRectGUI(const RectangleF& rect) const;
   std::array<host::Vector3, 4> GetTransRectGL(const RectangleF& rect) const;
+  /// Where the target image keeps a text or balloon that is drawn there: in its pixels, and without
+  /// the origin.
+  host::Vector2 GetTaskPoint(float x, float y) const;
 
   // Back ends.
   bool IsGUI() const { return isGUI_; }

@@ -2,6 +2,7 @@
 
 #include "framework/graphics/graphics.h"
 #include "framework/graphics/graphics_scopes.h"
+#include "framework/graphics/offscreen/offscreen.h"
 #include "framework/resources/image.h"
 #include "framework/util/log.h"
 #include "host/window/screen.h"
@@ -170,6 +171,16 @@ std::array<host::Vector3, 4> Graphics::GetTransRectGL(const RectangleF& rect) co
   };
   return {corner(rect.left, rect.top), corner(rect.right, rect.top),
           corner(rect.right, rect.bottom), corner(rect.left, rect.bottom)};
+}
+
+host::Vector2 Graphics::GetTaskPoint(float x, float y) const {
+  if (CheckLocalMatrix()) {
+    const host::Vector2 at = GetTransPoint(x, y);
+    x = (at.x - static_cast<float>(renderRect_.left)) * 100 / scale_ - originX_;
+    y = (at.y - static_cast<float>(renderRect_.top)) * 100 / scale_ - originY_;
+  }
+  const auto density = static_cast<float>(offscreen_ ? offscreen_->GetUseDensity() : 1);
+  return {density * x, density * y};
 }
 
 /// Kept meshes hang from y = 0 downwards: their layer may change its height.

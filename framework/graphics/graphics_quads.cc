@@ -258,7 +258,8 @@ void Graphics::DrawBalloonTasks(Image& image, const ImageArea& area) {
   for (Image::BalloonRenderTask& task : tasks) {
     host::Matrix4 matrix;
     if (task.Offscreen) matrix = task.Offscreen->GetDynamicsTransform();
-    matrix.At(1, 3) = -matrix.At(1, 3);
+    matrix.At(0, 3) += place.x / place.scale - place.sx;
+    matrix.At(1, 3) = place.y / place.scale - place.sy - matrix.At(1, 3);
     const host::Vector2 at = place.At(task.X, task.Y);
     const float scale = task.Balloon.GetScale2();
     task.Balloon.SetScale2(scale * place.scale);

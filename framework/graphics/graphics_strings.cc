@@ -5,7 +5,6 @@
 #include "framework/app/config.h"
 #include "framework/graphics/graphics.h"
 #include "framework/graphics/graphics_scopes.h"
-#include "framework/graphics/offscreen/offscreen.h"
 #include "framework/graphics/text/font_textures.h"
 #include "framework/graphics/text/text_layout.h"
 #include "framework/lang/language.h"
@@ -100,15 +99,10 @@ void Graphics::DrawLine(const SharedText& text, float x, float y, int anchor) {
 
 /// The screen draws a picture's texts with the picture, in its own pixels.
 void Graphics::AddTextTask(const SharedText& text, float x, float y, int anchor, float scale) {
-  if (CheckLocalMatrix()) {
-    const host::Vector2 at = GetTransPoint(x, y);
-    x = (at.x - static_cast<float>(renderRect_.left)) * 100 / scale_ - originX_;
-    y = (at.y - static_cast<float>(renderRect_.top)) * 100 / scale_ - originY_;
-  }
-  const auto density = static_cast<float>(offscreen_ ? offscreen_->GetUseDensity() : 1);
+  const host::Vector2 at = GetTaskPoint(x, y);
   Font font = font_;
   font.SetSize(static_cast<int>(scale * static_cast<float>(font_.GetHeight())), false);
-  render_->AddTextRenderTask({text, density * x, density * y, anchor, color_, font});
+  render_->AddTextRenderTask({text, at.x, at.y, anchor, color_, font});
 }
 
 void Graphics::DrawLabel(const SharedText& text, float x, float y, int anchor, float scale) {

@@ -2,10 +2,12 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "framework/graphics/rectangle.h"
+#include "framework/lang/shared_text.h"
 #include "host/base/geometry.h"
 
 namespace velmo::loom {
@@ -31,12 +33,13 @@ class Balloon {
   Balloon(std::u16string_view text, int color);
 
   const std::u16string& GetText() const { return text_; }
+  /// Translated now and whenever it is drawn.
   void SetText(std::u16string_view text);
   int TextColor = COLOR_BLACK;
   float Scale = 1;
   std::shared_ptr<velmo::loom::Seb> Seb;  // the frame
   int FontSize = 9;
-  int WidthMax = 0;  // 0 for no limit
+  int WidthMax = 0;  // the font shrinks to it; 0 for no limit
   int Frame = 0;     // times drawn
 
   void SetSpace(int left, int right, int top, int bottom, BalloonRender render);
@@ -62,7 +65,24 @@ class Balloon {
   void Draw(Graphics& g, float x, float y, const host::Matrix4& matrix);
 
  private:
-  std::u16string text_;
+  struct Outline;
+  void SetSpace(int left, int right, int top, int bottom);
+  void SetSpace(std::shared_ptr<velmo::loom::Seb> leftSeb, int leftFrame,
+                std::shared_ptr<velmo::loom::Seb> rightSeb, int rightFrame, int top, int bottom);
+
+  void AddRenderTask(Graphics& g, float x, float y) const;
+  // balloon_draw.cc
+  void DrawNow(Graphics& g, float x, float y, const host::Matrix4& matrix);
+  int GetFontSize(const Graphics& g) const;
+  Outline GetOutline(int textWidth) const;
+  /// The part that may be drawn; none when the balloon has to hide.
+  std::optional<RectangleF> GetVisibleArea(const Outline& outline, host::Vector2 place,
+                                           const host::Matrix4& matrix) const;
+  void DrawFrame(Graphics& g, const Outline& outline) const;
+  void DrawText(Graphics& g, const Outline& outline) const;
+  void DrawSpaces(Graphics& g, const Outline& outline) const;
+
+  SharedText text_;
   float scale2_ = 1;
   bool isTail_ = true;
   int leftSpace_ = 0, rightSpace_ = 0, topSpace_ = 0, bottomSpace_ = 0;
