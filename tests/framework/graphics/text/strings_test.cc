@@ -15,9 +15,9 @@ TEST_F(StringsTest, StandAtTheirAnchor) {
     std::string half, full;
   };
   const std::vector<Case> cases{
-      {Graphics::ANCHOR_LEFT | Graphics::ANCHOR_TOP, "20,16 5*12", "26,16 11*12"},
-      {Graphics::ANCHOR_CENTER | Graphics::ANCHOR_MIDDLE, "11,10 5*12", "17,10 11*12"},
-      {Graphics::ANCHOR_RIGHT | Graphics::ANCHOR_BOTTOM, "2,4 5*12", "8,4 11*12"}};
+      {Graphics::ANCHOR_LEFT | Graphics::ANCHOR_TOP, "20,16 5*11", "26,16 11*11"},
+      {Graphics::ANCHOR_CENTER | Graphics::ANCHOR_MIDDLE, "11,10 5*11", "17,10 11*11"},
+      {Graphics::ANCHOR_RIGHT | Graphics::ANCHOR_BOTTOM, "2,4 5*11", "8,4 11*11"}};
   for (const auto& [anchor, half, full] : cases) {
     Clear();
     screen_->SetColor(Graphics::WHITE);
@@ -35,7 +35,7 @@ TEST_F(StringsTest, TakeTheSizeOfThePushedFontAndTheScaleOfTheContext) {
   screen_->PushMatrix(Matrix::Scale(1, 0.5f));
   screen_->DrawString(u"a", 17, 0);
   screen_->PopMatrix();
-  EXPECT_THAT(Letters(), ElementsAre("0,0 10*24", "20,0 10*24", "34,0 5*12"));
+  EXPECT_THAT(Letters(), ElementsAre("0,0 10*22", "20,0 10*22", "34,0 5*11"));
 }
 
 TEST_F(StringsTest, AreClippedWhereverTheyAreDrawn) {
@@ -50,10 +50,10 @@ TEST_F(StringsTest, WaitForTheEndOfGLModeWithTheirClip) {
   screen_->DrawString(u"a", 0, 0, 17, Graphics::RED);
   screen_->ClearClip();
   screen_->DrawString(u"a", 12, 0);
-  screen_->FillRect(0, 0, 40, 12, Graphics::BLUE);
+  screen_->FillRect(0, 0, 40, 11, Graphics::BLUE);
   EXPECT_THAT(Letters(), IsEmpty());
   screen_->EndGLRender(false);
-  EXPECT_THAT(Letters(), ElementsAre("0,0 3*12 r", "3,0 9*12 b", "12,0 5*12", "17,0 23*12 b"));
+  EXPECT_THAT(Letters(), ElementsAre("0,0 3*11 r", "3,0 9*11 b", "12,0 5*11", "17,0 23*11 b"));
 }
 
 TEST_F(StringsTest, DrawnIntoAnImageWaitForIt) {
@@ -71,7 +71,7 @@ TEST_F(StringsTest, DrawnIntoAnImageWaitForIt) {
   EXPECT_EQ(tasks[0].Y, 2);
   EXPECT_EQ(tasks[1].X, 13) << "where the matrix puts it";
   screen_->DrawImage(image, 1, 1);
-  EXPECT_THAT(Letters(), ElementsAre("4,3 5*12", "14,3 5*12"));
+  EXPECT_THAT(Letters(), ElementsAre("4,3 5*11", "14,3 5*11"));
 }
 
 }  // namespace

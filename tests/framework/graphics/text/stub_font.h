@@ -14,9 +14,9 @@
 
 namespace velmo::loom {
 
-/// A font whose letters are boxes as high as their line: those up to U+00FF half as wide as they
-/// are high, the others as wide, less a gap of a twelfth of the line behind each. Spaces show
-/// nothing, and marks belong to the letter before them.
+/// A font whose letters are boxes: those up to U+00FF half as wide as their line is high, the
+/// others as wide, less a gap of a twelfth of the line behind and below each. Spaces show nothing,
+/// and marks belong to the letter before them.
 class StubFont {
  public:
   /// Makes it the program's font. It has to come before the first text.
@@ -56,9 +56,9 @@ class StubFont {
 
   /// A contour of four corners, without hints.
   static Bytes Box(int width) {
-    Bytes glyph = Shorts({1, 0, 0, width, kEm, 3, 0});
+    Bytes glyph = Shorts({1, 0, kGap, width, kEm, 3, 0});
     Add(glyph, {1, 1, 1, 1});
-    Add(glyph, Shorts({0, 0, width, 0, 0, kEm, 0, -kEm}));
+    Add(glyph, Shorts({0, width, 0, -width, kGap, 0, kEm - kGap, 0}));
     return glyph;
   }
 
@@ -69,7 +69,7 @@ class StubFont {
     const std::vector<Range> ranges{{0x20, 0x20, kSpace},         {0x21, 0xFF, kHalfWidth},
                                     {0x100, 0x2FF, kFullWidth},   {0x300, 0x36F, kMark},
                                     {0x370, 0x3098, kFullWidth},  {0x3099, 0x309A, kMark},
-                                    {0x309B, 0x1FFFF, kFullWidth}};
+                                    {0x309B, 0x2FFFF, kFullWidth}};
     constexpr int kManyToOne = 13;
     Bytes table = Shorts({0, 1, 3, 10, 0, 12, kManyToOne, 0});
     Add(table, Longs({16 + 12 * ranges.size(), 0, ranges.size()}));

@@ -20,7 +20,7 @@ class TextTest : public PictureTest {
   }
   void SetUp() override {
     Config::LANGUAGE = Language::JAPANESE;
-    Config::PRINT = false;
+    Config::LOCALIZE_FONT_SCALE = Config::PRINT = false;
     Resize(40, 32);
     screen_->SetColor(Graphics::WHITE);
   }
