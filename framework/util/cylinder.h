@@ -42,7 +42,9 @@ struct CylinderF : ValueType<CylinderF> {
   constexpr CylinderF(const CircleF& base, float height)
       : ValueType(false), Base(base), Height(height) {}
   constexpr CylinderF(const Cylinder& c)  // NOLINT: every cylinder has fractions, if only 0
-      : ValueType(c.IsEmpty()), Base(c.Base), Height(static_cast<float>(c.Height)) {}
+      : CylinderF(static_cast<float>(c.Base.Position.X), static_cast<float>(c.Base.Position.Y),
+                  static_cast<float>(c.Base.Position.H), static_cast<float>(c.Base.Radius),
+                  static_cast<float>(c.Height), c.IsEmpty()) {}
   /// Each number is cut towards 0.
   constexpr explicit operator Cylinder() const {
     const Circle base(Base);

@@ -63,5 +63,6 @@ struct PaddingF : ValueType<PaddingF> {
 
 inline constexpr Padding Padding::Null{0, 0, 0, 0, true};
 inline constexpr PaddingF PaddingF::Null{0, 0, 0, 0, true};
+inline constexpr PaddingF PaddingF::Null{0, 0, 0, 0, true};
 
 }  // namespace velmo::loom

@@ -3,6 +3,7 @@
 #include <tuple>
 
 #include "framework/io/stream_util.h"
+#include "framework/util/cylinder.h"
 #include "framework/util/location.h"
 #include "framework/util/padding.h"
 #include "framework/util/point.h"
@@ -63,5 +64,9 @@ template class ValueType<RectF>;
 template class ValueType<Padding>;
 template class ValueType<PaddingF>;
 template class ValueType<Location>;
+template class ValueType<Circle>;
+template class ValueType<CircleF>;
+template class ValueType<Cylinder>;
+template class ValueType<CylinderF>;
 
 }  // namespace velmo::loom

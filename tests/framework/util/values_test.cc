@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "framework/util/color.h"
+#include "framework/util/cylinder.h"
 #include "framework/util/dir.h"
 #include "framework/util/padding.h"
 #include "framework/util/rect.h"
@@ -69,6 +70,16 @@ TEST(ValuesTest, SaysItsNumbers) {
   EXPECT_EQ(RectF(0.5f, 0, 100, 1.5f).ToString(), u"( X:0.5 Y:0 Width:100 Height:1.5 )");
   EXPECT_EQ(Padding(1, 2, 3, 4).ToString(), u"( Left:1 Top:2 Right:3 Bottom:4 )");
   EXPECT_EQ(Color(300, -20, 128).ToString(), u"ARGB(255,255,0,128)");
+}
+
+TEST(ValuesTest, CylindersNameTheirHeightBeforeTheRadiusAndStoreItLast) {
+  const Cylinder cylinder(1, 2, 3, 4, 5);
+  EXPECT_EQ(cylinder.ToString(), u"( X:1 Y:2 H:3 Height:5 Radius:4 )");
+  ByteArrayOutputStream out;
+  cylinder.Serialize(out);
+  EXPECT_EQ(out.ToByteArray(), (Bytes{0, 0, 0, 1, 0, 0, 0, 2, 0, 0, 0, 3, 0, 0, 0, 4, 0, 0, 0, 5}));
+  EXPECT_EQ(static_cast<Cylinder>(CylinderF(1.9f, 2, 3, 4.5f, 10.7f)), Cylinder(1, 2, 3, 4, 10));
+  EXPECT_EQ(CircleF(Circle(1, 2, 3, 4)).ToString(), u"( X:1 Y:2 H:3 Radius:4 )");
 }
 
 TEST(ValuesTest, ColoursKeepTheLowBitsOfAPart) {
