@@ -1,5 +1,7 @@
 #include "framework/util/bsp_map.h"
 
+#include "javalib/exceptions.h"
+
 namespace velmo::loom {
 namespace {
 
@@ -45,16 +47,16 @@ void BspGrid::Add(IBspObject& object) {
   if (!area) return;
   const BspRange range = RangeOf(*area);
   Grow(range);
-  const auto contents = std::make_shared<BspContents>(BspContents{&object, range});
-  object.SetBspKey(contents);
-  ForEachCell(range, [&](int32_t x, int32_t y) { At(x, y).push_back(contents.get()); });
+  const auto key = std::make_shared<BspContents>(BspContents{&object, range});
+  object.SetBspKey(key);
+  ForEachCell(range, [&](int32_t x, int32_t y) { At(x, y).push_back(key); });
   list_.push_back(&object);
 }
 
 void BspGrid::Remove(IBspObject& object) {
   const BspKey key = object.GetBspKey();
   if (!key) return;
-  ForEachCell(key->range_, [&](int32_t x, int32_t y) { std::erase(At(x, y), key.get()); });
+  ForEachCell(key->range_, [&](int32_t x, int32_t y) { std::erase(At(x, y), key); });
   const auto member = std::find(list_.begin(), list_.end(), &object);
   if (member != list_.end()) list_.erase(member);
 }
@@ -68,10 +70,10 @@ void BspGrid::Update(IBspObject& object) {
   if (before == after) return;
   Grow(after);
   ForEachCell(before, [&](int32_t x, int32_t y) {
-    if (!after.Contains(x, y)) std::erase(At(x, y), key.get());
+    if (!after.Contains(x, y)) std::erase(At(x, y), key);
   });
   ForEachCell(after, [&](int32_t x, int32_t y) {
-    if (!before.Contains(x, y)) At(x, y).push_back(key.get());
+    if (!before.Contains(x, y)) At(x, y).push_back(key);
   });
   key->range_ = after;
 }
@@ -84,10 +86,10 @@ std::span<IBspObject* const> BspGrid::GetRange(const host::Area& area) {
   range.Y2 = std::min(range.Y2, static_cast<int32_t>(nodes_.size()) - offsetY_ - 1);
   bspList_.clear();
   ForEachCell(range, [&](int32_t x, int32_t y) {
-    for (BspContents* contents : At(x, y)) {
+    for (const BspKey& contents : At(x, y)) {
       if (contents->check_) continue;
       contents->check_ = true;
-      bspList_.push_back(contents);
+      bspList_.push_back(contents.get());
     }
   });
   bspResult_.clear();
@@ -96,6 +98,11 @@ std::span<IBspObject* const> BspGrid::GetRange(const host::Area& area) {
     bspResult_.push_back(contents->contents_);
   }
   return bspResult_;
+}
+
+IBspObject& BspGrid::At(int32_t index) const {
+  if (index < 0 || index >= Count()) throw OutOfRangeException();
+  return *list_[static_cast<size_t>(index)];
 }
 
 }  // namespace velmo::loom

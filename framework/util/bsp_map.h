@@ -55,10 +55,11 @@ class BspGrid {
   std::span<IBspObject* const> GetRange(const host::Area& area);
 
   int32_t Count() const { return static_cast<int32_t>(list_.size()); }
-  IBspObject& At(int32_t index) const { return *list_.at(static_cast<size_t>(index)); }
+  IBspObject& At(int32_t index) const;
 
  private:
-  using Node = std::vector<BspContents*>;
+  // Shared with the objects, since one that is entered twice keeps only its last key.
+  using Node = std::vector<BspKey>;
 
   BspRange RangeOf(const host::Area& area) const;
   void Grow(const BspRange& range);

@@ -75,5 +75,16 @@ TEST(BspMapTest, FindsWhatSharesACellOnceEach) {
   EXPECT_EQ(map.Count(), 2);
 }
 
+TEST(BspMapTest, AnObjectEnteredTwiceLeavesOnceATime) {
+  BspMap<Thing> map(10, 10);
+  Thing thing({0, 0, 5, 5});
+  map.Add(thing);
+  map.Add(thing);
+  map.Remove(thing);
+  EXPECT_EQ(map.GetRange(0, 0, 5, 5), (std::vector<Thing*>{&thing}));
+  EXPECT_EQ(map.Count(), 1);
+  EXPECT_THROW(map[1], OutOfRangeException);
+}
+
 }  // namespace
 }  // namespace velmo::loom
