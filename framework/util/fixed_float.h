@@ -30,6 +30,11 @@ class FixedFloat {
     return result;
   }
 
+  /// Cuts a float after its hundredths; unlike the conversion, it keeps a fraction of 0.999.
+  static constexpr FixedFloat OfTruncated(float value) {
+    return OfHundredths(static_cast<int64_t>(value * 100));
+  }
+
   constexpr int64_t Value() const { return value_; }
   constexpr void SetValue(int64_t value) { value_ = value; }
   constexpr int32_t Integer() const { return static_cast<int32_t>(value_ / 100); }
@@ -40,6 +45,14 @@ class FixedFloat {
 
   constexpr explicit operator int32_t() const { return Integer(); }
   constexpr operator float() const { return static_cast<float>(value_) / 100; }  // NOLINT
+
+  /// 1, -1 or 0; any number will do.
+  template <typename T>
+  int32_t CompareTo(T other) const {
+    const auto order = *this <=> other;
+    return order > 0 ? 1 : order < 0 ? -1 : 0;
+  }
+  constexpr int32_t GetHashCode() const { return static_cast<int32_t>(value_ ^ value_ >> 32); }
 
   std::u16string ToString() const;
   /// What `ToString` writes; "1.5" reads as 1.05. Raises for anything else.

@@ -18,6 +18,7 @@ TEST(FixedFloatTest, TheSignComesFromEitherNumber) {
   EXPECT_EQ(Text({1, 250}), u"1.50");
   EXPECT_EQ(Text(FixedFloat(1.25f)), u"1.25");
   EXPECT_EQ(Text(FixedFloat(0.999f)), u"0.00");
+  EXPECT_EQ(Text(FixedFloat::OfTruncated(0.999f)), u"0.99");
 }
 
 TEST(FixedFloatTest, WhatItWritesReadsBack) {
@@ -42,6 +43,8 @@ TEST(FixedFloatTest, EachPairOfTypesRoundsInItsOwnWay) {
   EXPECT_TRUE(one == 1.009f);
   EXPECT_FALSE(half == 1);
   EXPECT_TRUE(half < 1.6f);
+  EXPECT_EQ(half.CompareTo(1), 1);
+  EXPECT_EQ(half.CompareTo(1.6f), -1);
 }
 
 TEST(FixedFloatTest, ReplacingOnePartKeepsTheSizeOfTheOther) {
