@@ -49,6 +49,9 @@ void PassFinder::Reset() {
   if (graph_->empty()) throw OutOfRangeException(u"The grid has no rows.");
   route_.resize(graph_->size());
   for (size_t y = 0; y < route_.size(); ++y) {
+    if ((*graph_)[y].size() < graph_->front().size()) {
+      throw OutOfRangeException(u"A row of the grid is shorter than the first.");
+    }
     route_[y].assign(graph_->front().size(), PassNode());
     for (size_t x = 0; x < route_[y].size(); ++x) {
       route_[y][x].Xi = static_cast<int16_t>(x);

@@ -19,6 +19,11 @@ void RequireRoom(size_t count) {
   if (count > 16) throw OutOfRangeException(u"A matrix has 16 elements.");
 }
 
+size_t Checked(int index) {
+  if (index < 0 || index >= 16) throw OutOfRangeException();
+  return static_cast<size_t>(index);
+}
+
 }  // namespace
 
 void Transform::Set(std::span<const float> matrix) {
@@ -29,6 +34,14 @@ void Transform::Set(std::span<const float> matrix) {
 void Transform::Get(std::span<float> matrix) const {
   RequireRoom(matrix.size());
   std::copy_n(mtx_.begin(), matrix.size(), matrix.begin());
+}
+
+void Transform::Set(int index, float value) {
+  mtx_[Checked(index)] = value;
+}
+
+float Transform::Get(int index) const {
+  return mtx_[Checked(index)];
 }
 
 void Transform::Multiply(const Transform& transform) {

@@ -18,11 +18,14 @@ class Transform {
   /// Replaces the first elements, as many as there are (16 at most).
   void Set(std::span<const float> matrix);
   void Get(std::span<float> matrix) const;
-  void Set(int index, float value) { mtx_.at(static_cast<size_t>(index)) = value; }
-  float Get(int index) const { return mtx_.at(static_cast<size_t>(index)); }
+  void Set(int index, float value);
+  float Get(int index) const;
   void SetIdentity() { *this = Transform(); }
   void Multiply(const Transform& transform);
   void Transpose();
+  // Never supported: these leave the matrix as it is.
+  void Invert() {}
+  void RotateQuat(const Vector3D& /*v*/, float /*w*/) {}
 
   // Infinite numbers raise an `ArgumentException`.
   void Translate(const Vector3D& v);

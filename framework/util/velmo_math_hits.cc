@@ -49,7 +49,7 @@ bool IsInPolygon(std::span<const V> vertices, Plane point) {
     const Plane to_next = point - Flat(vertices[(i + 1) % vertices.size()]);
     return Cross(to_vertex, to_next - to_vertex);
   };
-  if (vertices.empty()) return false;
+  if (vertices.empty()) return true;
   const float reference = side(0);
   for (size_t i = 1; i < vertices.size(); ++i) {
     const float c = side(i);

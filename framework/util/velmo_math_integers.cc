@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "framework/util/velmo_math.h"
+#include "javalib/exceptions.h"
 
 namespace velmo::loom {
 namespace {
@@ -25,7 +26,11 @@ class RowSorter {
   }
 
  private:
-  int Key(int row) const { return rows_[static_cast<size_t>(row)].at(column_); }
+  int Key(int index) const {
+    const std::vector<int>& row = rows_[static_cast<size_t>(index)];
+    if (column_ >= row.size()) throw OutOfRangeException();
+    return row[column_];
+  }
 
   /// The larger of the first two different keys; -1 when all are equal.
   int FindPivot(int i, int j) const {
@@ -62,16 +67,11 @@ int VelmoMath::Pow(int x, int y) {
 
 int64_t VelmoMath::Sqrt(int64_t c) {
   if (c < 1) return 0;
-  // The smallest number whose square reaches c, then ten steps of Newton's method in integers.
-  const auto reaches = [c](int64_t root) {
-    const auto r = static_cast<uint64_t>(root);
-    return r * r >= static_cast<uint64_t>(c);
-  };
-  auto x = static_cast<int64_t>(std::sqrt(static_cast<double>(c)));
-  while (x > 1 && reaches(x - 1)) --x;
-  while (!reaches(x)) ++x;
-  for (int step = 0; step < 10; ++step) x = (x + c / x) / 2;
-  return x;
+  const uint64_t limit = static_cast<uint64_t>(c) + 1;
+  auto root = static_cast<uint64_t>(std::sqrt(static_cast<double>(c)));
+  while (root * root > limit) --root;  // large numbers don't fit a double exactly
+  while ((root + 1) * (root + 1) <= limit) ++root;
+  return static_cast<int64_t>(root);
 }
 
 float VelmoMath::Cbrt(float c) {
