@@ -140,7 +140,6 @@ std::u16string MemoryText() {
 }
 
 void Reset() {
-  AccumulateFrame(records);
   stacks.clear();
   records.Clear();
   rows.clear();
@@ -190,8 +189,8 @@ bool Profiler::Open(std::string_view name) {
   return true;
 }
 
-void Profiler::Close() {
-  if (!enabled_ || stacks.empty()) return;
+void Profiler::CloseInnermost() {
+  if (stacks.empty()) return;
   stacks.back()->timer.Stop();
   stacks.pop_back();
   if (mode_ != Modes::Normal && !stacks.empty()) stacks.back()->timer.Start();

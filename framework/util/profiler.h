@@ -26,7 +26,7 @@ class Profiler {
     ~Controller() { Dispose(); }
 
     void Dispose() {
-      if (std::exchange(enabled_, false)) Close();
+      if (std::exchange(enabled_, false)) EndSample();
     }
 
    private:
@@ -35,6 +35,10 @@ class Profiler {
 
   [[nodiscard]] static Controller BeginSample(std::string_view name) {
     return Controller(enabled_ && Open(name));
+  }
+  /// Closes the innermost sample, for code that can't hold its controller.
+  static void EndSample() {
+    if (enabled_) CloseInnermost();
   }
   /// Once a frame.
   static void FrameUpdate() {
@@ -60,7 +64,7 @@ class Profiler {
 
  private:
   static bool Open(std::string_view name);
-  static void Close();
+  static void CloseInnermost();
   static void EndFrame();
   static void BuildTable();
 
