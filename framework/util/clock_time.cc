@@ -28,10 +28,9 @@ std::shared_ptr<ClockTimeCounter> Counter() {
 }
 
 /// False when another try may help.
-bool AskServer() {
+bool AskServer(VelmoBase& service) {
+  const VelmoBase::Connection connection = service.ReadyConnection();
   try {
-    VelmoBase& service = VelmoBase::GetInstance();
-    const VelmoBase::Connection connection = service.ReadyConnection();
     service.ConnectTime();
     return true;
   } catch (const std::exception& failure) {
@@ -46,8 +45,9 @@ void AskServerUntilItAnswers() {
   const struct Done {
     ~Done() { asks_server = false; }
   } done;
+  VelmoBase& service = VelmoBase::GetInstance();
   constexpr std::array<int64_t, 4> kWaits{5'000, 15'000, 30'000, 60'000};
-  for (size_t tries = 0; !AskServer(); ++tries) {
+  for (size_t tries = 0; !AskServer(service); ++tries) {
     JThread::Sleep(kWaits[std::min(tries, kWaits.size() - 1)]);
   }
 }

@@ -5,6 +5,7 @@
 #include "framework/app/config.h"
 #include "framework/graphics/mesh/material.h"
 #include "framework/resources/image.h"
+#include "framework/util/class_name.h"
 #include "host/base/log.h"
 #include "host/files/preferences.h"
 #include "javalib/exceptions.h"
@@ -21,7 +22,7 @@ std::vector<Log::MeshLog> meshes;
 /// The kind of a failure without "Exception" and "Error" at its end.
 std::u16string ShortName(const std::exception& failure) {
   const auto* ours = dynamic_cast<const Exception*>(&failure);
-  std::string_view name = ours ? ours->Name() : failure.what();
+  std::string_view name = ours ? ours->Name() : ClassName(typeid(failure));
   for (const std::string_view ending : {"Exception", "Error"}) {
     if (name.ends_with(ending)) name.remove_suffix(ending.size());
   }

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <stdexcept>
 
 #include "framework/app/config.h"
 #include "framework/util/exceptions.h"
@@ -24,6 +25,7 @@ TEST(LogTest, PutsTheKindOfAFailureInFrontAlsoWhenSilent) {
   EXPECT_EQ(Log::Info(u"load", failure), u"IllegalFile:load");
   EXPECT_EQ(Log::Info(u"", failure), u"IllegalFile");
   EXPECT_EQ(Log::Info(u"load", Exception()), u":load");
+  EXPECT_EQ(Log::Info(u"load", std::out_of_range("far")), u"out_of_range:load");
   EXPECT_TRUE(listener.heard.empty());
   EXPECT_EQ(Log::Error(u"load", failure), u"IllegalFile:load");
   Log::Error(failure);
