@@ -15,8 +15,6 @@ enum class Side { kLeft, kRight, kTop = 5 };
 class Furniture {
  public:
   virtual ~Furniture() = default;
-
- private:
 };
 
 struct Named {
