@@ -5,6 +5,7 @@
 #include "framework/app/dialog.h"
 #include "framework/app/xbox_manager.h"
 #include "framework/forms/form_manager_base.h"
+#include "framework/forms/gameover_form.h"
 #include "framework/input/canvas.h"
 #include "framework/input/surface/action_replay.h"
 #include "framework/io/player_prefs.h"
@@ -139,7 +140,11 @@ bool IApplication::TerminateCheck(bool force) {
 }
 
 void IApplication::Gameover() {
-  Terminate();
+  const Platforms platform = Config::Platform();
+  const bool closes_itself = platform != Platforms::NSwitch && platform != Platforms::PS4;
+  FormManagerBase* forms = GetFormManager();
+  if (!forms || closes_itself) return Terminate();
+  forms->Push(std::make_shared<GameoverForm>());
 }
 
 void IApplication::Restart() {

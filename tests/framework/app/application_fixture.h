@@ -30,7 +30,8 @@ class RecordingApplication : public IApplication {
   explicit RecordingApplication(host::RecordingDevice& device) : device_(device) {}
 
   std::map<std::string, Step> during;
-  FormManagerBase* GetFormManager() override { return nullptr; }
+  FormManagerBase* forms = nullptr;
+  FormManagerBase* GetFormManager() override { return forms; }
   void Permit(const std::u16string& permission) { OnPermit(permission); }
   void Refuse(const std::u16string& permission) { OnNotPermit(permission); }
 
