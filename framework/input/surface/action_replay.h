@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <atomic>
 #include <cstdint>
 #include <optional>
 #include <span>
@@ -16,14 +17,14 @@ class FormBase;
 
 /// Records what the mouse does in a run of the program, frame by frame, and plays it back from the
 /// same saved games. Three preferences switch it on: "DEVCMD_REPLAY_RECORD", "DEVCMD_REPLAY_PLAY"
-/// with a replay's name, and "DEVCMD_REPLAY_CAPTURE". UI thread only.
+/// with a replay's name, and "DEVCMD_REPLAY_CAPTURE". UI thread only, but for `Mode`.
 class ActionReplay {
  public:
   enum class Modes { None, Record, Play };
 
   /// The mouse in one frame.
   struct Record {
-    host::Vector2 scrollDelta;
+    host::Vector2 scrollDelta;                               // notches
     host::Vector3 position;                                  // pixels from the bottom left
     std::array<bool, 2> button{}, buttonDown{}, buttonUp{};  // left, right
     float wheel = 0;
@@ -43,6 +44,7 @@ class ActionReplay {
   static std::string Folder() { return host::System::DataFolder() + "/Replay"; }
 
   // The life of a run, in this order.
+  /// Before anything reads saved games: an interrupted replay may have left its own in their place.
   static void Create();
   static bool CheckReplayFile();
   static void Init();
@@ -52,11 +54,14 @@ class ActionReplay {
   /// None at the end of the replay.
   static std::optional<Record> Pop();
   static std::vector<uint8_t> Save();
+  /// Replaces the saved games by those of the replay, until `Restore`. Damaged data changes
+  /// nothing.
   static void Load(std::span<const uint8_t> data);
   /// Puts back the saved games that a replay replaced.
   static void Restore();
 
  private:
+  static inline std::atomic<Modes> wantedMode_ = Modes::None;
   static inline Modes mode_ = Modes::None;
 };
 
