@@ -77,21 +77,25 @@ def island():
 
 
 def surf(frame):
-    """Shallow water and the line of foam that breathes around the island."""
-    p = Picture(WIDE, HIGH)
+    """Shallow water and the line of foam that breathes around the island. It reaches further out
+    than the island's picture, by 14 on each side."""
+    p = Picture(WIDE + 28, HIGH)
     m = p.mask()
+
+    def ring(radius):
+        return shore(m, radius, 14, 4)
+
     swell = (0, 1, 2, 1)[frame]
-    p.fill(shore(m, 112, 0, 4), "lagoon", 110)
-    p.fill(shore(m, 104 + swell, 0, 4), "lagoon")
-    line = shore(m, 99 + swell, 0, 4)
-    p.fill(line, "foam").fill(shore(m, 96 + swell // 2, 0, 4), "white")
+    p.fill(ring(112), "lagoon", 110).fill(ring(104 + swell), "lagoon")
+    line, edge = ring(99 + swell), ring(96 + swell // 2)
+    p.fill(line, "foam").fill(edge, "white")
     gaps = m
     for step in range(0, 360, 24):
         angle = math.radians(step + frame * 3)
-        x = MIDDLE_X + 100 * math.cos(angle)
+        x = MIDDLE_X + 14 + 100 * math.cos(angle)
         y = MIDDLE_Y + 4 + 50 * math.sin(angle)
         gaps |= m.disc(round(x), round(y), 5, 3)
-    return p.fill((line - shore(m, 96 + swell // 2, 0, 4)) & gaps, "lagoon")
+    return p.fill((line - edge) & gaps, "lagoon")
 
 
 # What stands on it.
