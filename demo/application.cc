@@ -1,6 +1,7 @@
 #include "demo/application.h"
 
 #include "demo/island_form.h"
+#include "demo/texts.h"
 #include "framework/graphics/graphics.h"
 #include "framework/input/canvas.h"
 #include "framework/io/asset_reader.h"
@@ -30,6 +31,7 @@ void Application::OnCreate() {
 }
 
 void Application::OnStart() {
+  LoadTexts();
   forms_.ChangeCurrentForm(std::make_shared<IslandForm>(), false);
 }
 

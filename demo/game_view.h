@@ -7,7 +7,7 @@
 namespace demo {
 
 /// The surface that all screens draw into. It fills the window, at a whole number of pixels to a
-/// unit, and shows at least 240 x 280 units. What is tapped goes to the top screen as a value.
+/// unit, and shows at least 240 x 280 units. The labels of the two soft keys stand at the bottom.
 class GameView : public velmo::loom::SurfaceBase {
  public:
   static constexpr int WIDTH = 240, HEIGHT = 280;
@@ -19,6 +19,9 @@ class GameView : public velmo::loom::SurfaceBase {
   void OnTouchEvent(velmo::loom::TouchEvent& e) override;
   bool IsGameSurface() const override { return true; }
   void RotateClear() override {}
+
+ private:
+  void DrawSoftKey(velmo::loom::Graphics& g, int key);
 };
 
 class SurfaceManager : public velmo::loom::SurfaceManagerBase {

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
-#include <numeric>
 
 namespace demo {
 namespace {
@@ -54,8 +52,8 @@ Island::Island(int64_t seed) : random_(seed) {
   }
 }
 
-int Island::Total() const {
-  return std::accumulate(counts_.begin(), counts_.end(), 0);
+bool Island::IsComplete() const {
+  return std::ranges::none_of(counts_, [](int count) { return count == 0; });
 }
 
 void Island::WalkTo(Point target) {
@@ -105,7 +103,7 @@ void Island::WashAshore() {
   if (finds_.size() >= FINDS_AT_ONCE || --nextFind_ > 0) return;
   nextFind_ = 90 + Chance(120);
   // The sea keeps the better things for longer.
-  const int kind = std::min(Chance(KIND_COUNT), Chance(KIND_COUNT + 2));
+  const int kind = std::min({Chance(KIND_COUNT), Chance(KIND_COUNT + 2), Chance(KIND_COUNT + 4)});
   // More of it comes to the front, where the beach is wide.
   const float angle = static_cast<float>(Chance(628)) / 100;
   const Point at = OnGround(std::sin(angle) < -0.3f ? -angle : angle, kBeach);

@@ -67,7 +67,8 @@ class Island {
   const std::vector<Flower>& Flowers() const { return flowers_; }
   const std::vector<Effect>& Effects() const { return effects_; }
   int Count(Kind kind) const { return counts_[kind]; }
-  int Total() const;
+  /// Every kind was found.
+  bool IsComplete() const;
 
   static const std::array<Obstacle, 5>& Obstacles();
   static constexpr Point MIDDLE{118, 78};

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "demo/island.h"
-#include "demo/pictures.h"
+#include "demo/resources.h"
 
 namespace velmo::loom {
 class Graphics;

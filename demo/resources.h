@@ -2,7 +2,7 @@
 
 namespace demo {
 
-/// The animations of the archive "demo", by number.
+/// The animations of the archive "demo.dat", by number.
 enum Pictures {
   ISLAND,
   SURF,
@@ -24,5 +24,8 @@ enum Pictures {
   SIGNS,
   BACKDROP
 };
+
+/// The sounds of the folder "demo_sound".
+enum Sounds { TUNE, FOUND, FOUND_NEW, TAP };
 
 }  // namespace demo
