@@ -143,10 +143,15 @@ def balloon():
     p = Picture(34, 24)
     m = p.mask()
     body = m.box(1, 1, 22, 22, 5)
-    p.fill(body, "ink").fill(m.box(2, 2, 20, 20, 4), "white")
-    p.fill(m.box(4, 20, 16, 1), "mist")
-    tail = m.polygon((25, 0), (32, 0), (28, 4))
-    p.fill(m.polygon((24, 0), (33, 0), (28, 5)), "ink").fill(tail, "white")
+    inside = m.box(2, 2, 20, 20, 4)
+    p.fill(body, "ink").fill(inside, "white").fill(inside & m.box(0, 21, 24, 1), "mist")
+    # The tail opens the lower edge, which is its third row.
+    p.fill(m.box(25, 1, 7, 1), "white")
+    for row, width in ((2, 9), (3, 7), (4, 5), (5, 3)):
+        left = 28 - width // 2
+        p.fill(m.box(left, row, width, 1), "ink")
+        if row < 5:
+            p.fill(m.box(left + 1, row, width - 2, 1), "white")
     return p
 
 
