@@ -2,6 +2,7 @@
 #include <array>
 #include <charconv>
 
+#include "framework/app/application.h"
 #include "framework/app/config.h"
 #include "framework/graphics/graphics.h"
 #include "framework/graphics/graphics_scopes.h"
@@ -151,10 +152,11 @@ void Graphics::DrawFontTexture(const SharedText& text, float x, float y, int pix
   const host::Color color = GetLabelColor();
   const int argb = ColorToArgb(color);
   const float scale = scale_ / 100;
-  const auto image =
-      fontTextureBold_ ? textures.GetBold(text, argb, pixels,
-                                          static_cast<int>(outlineWidth_ * scale), outlineQuality_)
-                       : textures.Get(text, argb, pixels);
+  const int frame = IApplication::TotalFrames();
+  const int outline = static_cast<int>(outlineWidth_ * scale);
+  const auto image = fontTextureBold_
+                         ? textures.GetBold(text, argb, pixels, outline, outlineQuality_, frame)
+                         : textures.Get(text, argb, pixels, frame);
   if (!image) return;
   const float border = fontTextureBold_ ? outlineWidth_ : 0;
   const int width = image->GetWidth(), height = image->GetHeight();

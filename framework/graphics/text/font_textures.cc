@@ -16,52 +16,54 @@ constexpr int kFramesToReplace = 5, kFramesToExpire = 40;
 }  // namespace
 
 FontTextures& FontTextures::GetInstance() {
-  static auto* const textures = new FontTextures;
+  static auto* const textures = [] {
+    auto* const made = new FontTextures;
+    IApplication::Updated.Add("FontTextures",
+                              [made] { made->RemoveExpired(IApplication::TotalFrames()); });
+    return made;
+  }();
   return *textures;
 }
 
-FontTextures::FontTextures() {
-  IApplication::Updated.Add("FontTextures", [this] { RemoveExpired(); });
-}
-
-std::shared_ptr<Image> FontTextures::Get(std::u16string_view text, int color, int size) {
-  return Find(text, color | Graphics::BLACK, size, false,
-              [&](int opaque) { return VelmoPlugin::MakeFontTexture(text, opaque, size); });
+std::shared_ptr<Image> FontTextures::Get(std::u16string_view text, int color, int size, int frame) {
+  color |= Graphics::BLACK;
+  return Find({text, color, size, false}, frame,
+              [&] { return VelmoPlugin::MakeFontTexture(text, color, size); });
 }
 
 std::shared_ptr<Image> FontTextures::GetBold(std::u16string_view text, int color, int size,
-                                             int outlineWidth, int outlineQuality) {
-  return Find(text, color | Graphics::BLACK, size, true, [&](int opaque) {
-    return VelmoPlugin::MakeFontTextureBold(text, opaque, size, outlineWidth, outlineQuality);
+                                             int outlineWidth, int outlineQuality, int frame) {
+  color |= Graphics::BLACK;
+  return Find({text, color, size, true}, frame, [&] {
+    return VelmoPlugin::MakeFontTextureBold(text, color, size, outlineWidth, outlineQuality);
   });
 }
 
 template <typename Make>
-std::shared_ptr<Image> FontTextures::Find(std::u16string_view text, int color, int size, bool bold,
-                                          Make make) {
-  const int now = IApplication::TotalFrames();
+std::shared_ptr<Image> FontTextures::Find(const Key& key, int frame, Make make) {
   const auto found = std::ranges::find_if(list_, [&](const FontTexture& texture) {
-    return texture.bold == bold && texture.size == size && texture.color == color &&
-           texture.text == text;
+    return texture.bold == key.bold && texture.size == key.size && texture.color == key.color &&
+           texture.text == key.text;
   });
   if (found != list_.end()) {
-    found->lastFrame = now;
+    found->lastFrame = frame;
     list_.splice(list_.begin(), list_, found);
     return found->image;
   }
-  if (list_.size() > kMostKept && now - list_.back().lastFrame > kFramesToReplace) {
+  if (list_.size() > kMostKept && frame - list_.back().lastFrame > kFramesToReplace) {
     list_.back().image->Dispose();
     list_.pop_back();
   }
-  const std::shared_ptr<Image> image = make(color);
-  if (image) list_.push_front({std::u16string(text), color, size, bold, image, now});
+  const std::shared_ptr<Image> image = make();
+  if (image) {
+    list_.push_front({std::u16string(key.text), key.color, key.size, key.bold, image, frame});
+  }
   return image;
 }
 
-void FontTextures::RemoveExpired() {
-  const int now = IApplication::TotalFrames();
-  std::erase_if(list_, [now](const FontTexture& texture) {
-    const bool expired = now - texture.lastFrame > kFramesToExpire;
+void FontTextures::RemoveExpired(int frame) {
+  std::erase_if(list_, [frame](const FontTexture& texture) {
+    const bool expired = frame - texture.lastFrame > kFramesToExpire;
     if (expired) texture.image->Dispose();
     return expired;
   });

@@ -17,13 +17,12 @@ class FontTextures {
   static FontTextures& GetInstance();
 
   /// None when the device can't draw the text. The colour's alpha is ignored.
-  std::shared_ptr<Image> Get(std::u16string_view text, int color, int size);
+  std::shared_ptr<Image> Get(std::u16string_view text, int color, int size, int frame);
   /// The text grown by an outline of that many pixels.
   std::shared_ptr<Image> GetBold(std::u16string_view text, int color, int size, int outlineWidth,
-                                 int outlineQuality);
+                                 int outlineQuality, int frame);
   /// Disposes what was not drawn for a while; runs once a frame.
-  void RemoveExpired();
-  size_t Count() const { return list_.size(); }
+  void RemoveExpired(int frame);
 
  private:
   struct FontTexture {
@@ -34,9 +33,13 @@ class FontTextures {
     int lastFrame;
   };
 
-  FontTextures();
+  struct Key {
+    std::u16string_view text;
+    int color, size;
+    bool bold;
+  };
   template <typename Make>
-  std::shared_ptr<Image> Find(std::u16string_view text, int color, int size, bool bold, Make make);
+  std::shared_ptr<Image> Find(const Key& key, int frame, Make make);
 
   std::list<FontTexture> list_;  // the one drawn last comes first
 };
