@@ -74,5 +74,69 @@ TEST_F(StringsTest, DrawnIntoAnImageWaitForIt) {
   EXPECT_THAT(Letters(), ElementsAre("4,3 5*11", "14,3 5*11"));
 }
 
+TEST_F(StringsTest, ShowTheirTagsUnlessTheLayoutReadsThem) {
+  screen_->DrawString(u"<a>", 0, 0);
+  EXPECT_EQ(Letters().size(), 3);
+  Clear();
+  Graphics::PushAutoTextLayout(true);
+  screen_->SetColor(Graphics::WHITE);
+  screen_->DrawString(u"<co=ff0000>a</co>a", 0, 0);
+  EXPECT_THAT(Letters(), ElementsAre("0,0 5*11 r", "6,0 5*11"));
+  EXPECT_EQ(screen_->GetColor(), Graphics::WHITE);
+}
+
+TEST_F(StringsTest, MoveByTheirFormatOutsideJapanese) {
+  const TextFormat format(u"24,*2,+1,17");
+  screen_->DrawString(format, u"a", 5, 0, Graphics::ANCHOR_LEFT);
+  EXPECT_THAT(Letters(), ElementsAre("5,0 5*11"));
+  Config::LANGUAGE = Language::ENGLISH;
+  Clear();
+  screen_->SetColor(Graphics::WHITE);
+  screen_->DrawString(format, u"a", 5, 0, Graphics::ANCHOR_RIGHT | Graphics::ANCHOR_BOTTOM);
+  EXPECT_THAT(Letters(), ElementsAre("10,1 10*22"));
+}
+
+TEST_F(StringsTest, OutlinesAndShadowsLieBehindThem) {
+  Resize(20, 14);
+  screen_->SetColor(Graphics::WHITE);
+  screen_->DrawStringBold(u"a", 1, 1, Graphics::RED);
+  screen_->DrawStringShadow(u"a", 10, 1, Graphics::RED);
+  ExpectPicture(R"(
+rrrrrrr.............
+r#####r...#####r....
+r#####r...#####r....
+r#####r...#####r....
+r#####r...#####r....
+r#####r...#####r....
+r#####r...#####r....
+r#####r...#####r....
+r#####r...#####r....
+r#####r...#####r....
+r#####r...#####r....
+r#####r...#####r....
+rrrrrrr...rrrrrr....
+....................
+)");
+}
+
+TEST_F(StringsTest, TaggedOnesHaveAnOutlineOfOneColour) {
+  Resize(20, 14);
+  Graphics::PushAutoTextLayout(true);
+  screen_->SetColor(Graphics::WHITE);
+  screen_->DrawStringBold(u"<co=00ff00>a</co>", 1, 1, Graphics::RED);
+  EXPECT_EQ(ReadScreen().At(0, 0), (host::Rgba{255, 0, 0, 255}));
+  EXPECT_EQ(ReadScreen().At(1, 1), (host::Rgba{0, 255, 0, 255}));
+}
+
+TEST_F(StringsTest, ShrinkToABox) {
+  const int middle = Graphics::ANCHOR_LEFT | Graphics::ANCHOR_MIDDLE;
+  EXPECT_EQ(screen_->DrawText(u"漢", 40, 12, -20, middle), 12);
+  EXPECT_THAT(Letters(), ElementsAre("20,6 11*11")) << "a negative width ends at the point";
+  EXPECT_EQ(screen_->DrawText(u"漢漢", 0, 12, 12, middle), 12);
+  EXPECT_EQ(screen_->TextWidth(u"漢漢", 30), 24);
+  EXPECT_EQ(screen_->TextWidth(u"漢漢", 20), 20);
+  EXPECT_EQ(screen_->TextWidth(u"漢漢", 1), 8) << "no text is set smaller than 4";
+}
+
 }  // namespace
 }  // namespace velmo::loom

@@ -15,8 +15,9 @@
 namespace velmo::loom {
 
 /// A font whose letters are boxes: those up to U+00FF half as wide as their line is high, the
-/// others as wide, less a gap of a twelfth of the line behind and below each. Spaces show nothing,
-/// and marks belong to the letter before them.
+/// others as wide, less a gap of a twelfth of the line behind and below each. Spaces are half as
+/// wide as half-width letters, and marks belong to the letter before them. English has a file of
+/// its own.
 class StubFont {
  public:
   /// Makes it the program's font. It has to come before the first text.
@@ -31,7 +32,9 @@ class StubFont {
     std::string folder = testing::TempDir() + "fontXXXXXX";
     host::Packaged::SetFolder(mkdtemp(folder.data()));
     host::CreateFolder(host::Packaged::Locate("Fonts"));
-    host::WriteFile(host::Packaged::Locate("Fonts/default.ttf"), MakeFile());
+    for (const char* name : {"Fonts/default.ttf", "Fonts/default-en.ttf"}) {
+      host::WriteFile(host::Packaged::Locate(name), MakeFile());
+    }
   }
   ~StubFont() { host::DeleteFolder(host::Packaged::Folder()); }
 
@@ -91,7 +94,7 @@ class StubFont {
         {"head", Shorts({1, 0, 1, 0, 0, 0, 0x5F0F, 0x3CF5, 0, kEm, 0, 0, 0, 0,
                          0, 0, 0, 0, 0, 0, kEm,    kEm,    0, 1,   2, 1, 0})},
         {"hhea", Shorts({1, 0, kEm, 0, 0, kEm, 0, 0, kEm, 1, 0, 0, 0, 0, 0, 0, 0, kGlyphs})},
-        {"hmtx", Shorts({kEm, 0, kHalf, 0, kEm, 0, kHalf, 0, 0, 0})},
+        {"hmtx", Shorts({kEm, 0, kHalf, 0, kEm, 0, kHalf / 2, 0, 0, 0})},
         {"loca", Longs({0, 0, half.size(), shapes.size(), shapes.size(), shapes.size()})},
         {"maxp", Shorts({1, 0, kGlyphs, 4, 1, 0, 0, 1, 0, 0, 0, 0, 0, 0, 0, 0})}};
     const auto count = static_cast<int>(tables.size());
