@@ -138,6 +138,22 @@ TEST_F(ImageTest, WholePicturesChange) {
   EXPECT_EQ(image->GetAlphaType(), Image::ALPHATYPE_OPAQUE);
 }
 
+TEST_F(ImageTest, TexturesScaleInPlace) {
+  const auto reds = [](const std::vector<uint8_t>& source, int width, Image::Filter filter) {
+    host::PixelTexture texture(static_cast<int>(source.size()), 1, host::PixelFormat::kArgb32);
+    for (int x = 0; x < texture.Width(); ++x) {
+      texture.SetPixel(x, 0, {source[static_cast<size_t>(x)], 0, 0, 255});
+    }
+    Image::Resize(texture, width, 3, filter);
+    std::vector<int> reds;
+    for (int x = 0; x < width; ++x) reds.push_back(texture.Pixel(x, 2).r);
+    return reds;
+  };
+  EXPECT_EQ(reds({0, 100}, 4, Image::Filter::Point), (std::vector{0, 0, 100, 100}));
+  EXPECT_EQ(reds({0, 100}, 4, Image::Filter::Bilinear), (std::vector{0, 25, 50, 75}));
+  EXPECT_EQ(reds({7}, 2, Image::Filter::Bilinear), (std::vector{7, 7}));
+}
+
 TEST_F(ImageTest, PalettesReplaceTheColoursOfAGifOnly) {
   Bytes gif{'G', 'I', 'F', '8', '9', 'a', 1, 0, 1, 0, 0, 0, 0};
   gif.insert(gif.end(), {0x21, 0xF9, 4, 0, 0, 0, 0, 0});        // a graphic control extension

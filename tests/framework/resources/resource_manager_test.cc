@@ -2,9 +2,15 @@
 
 #include <gtest/gtest.h>
 
+#include <atomic>
+#include <mutex>
+#include <thread>
+
 #include "framework/io/record_store.h"
 #include "framework/resources/seb.h"
+#include "host/base/text.h"
 #include "host/gpu/context.h"
+#include "javalib/ui_thread.h"
 #include "tests/framework/io/archive.h"
 #include "tests/framework/io/bytes.h"
 #include "tests/framework/io/data_folder.h"
@@ -100,6 +106,58 @@ TEST_F(ResourceManagerTest, PicturesOfARecordAreReadWhenTheyAreDrawn) {
   EXPECT_EQ(ResourceManager::OpenJarCache(1, 0), ResourceManager::OpenJarCache(1, 0));
   ResourceManager::CloseJarCache();
   RecordStore::SetResourceFiles({});
+}
+
+/// The program's own way to the UI thread, which is the one that tests run on.
+class QueueingShell : public UiThread::Shell {
+ public:
+  QueueingShell() { UiThread::SetShell(this); }
+  ~QueueingShell() override { UiThread::SetShell(nullptr); }
+  bool IsUiThread() const override { return std::this_thread::get_id() == thread_; }
+  void Post(std::function<void()> work) override {
+    const std::lock_guard guard(lock_);
+    queue_.push_back(std::move(work));
+  }
+  /// One frame: answers how much there was to do.
+  size_t Run() {
+    std::vector<std::function<void()>> work;
+    {
+      const std::lock_guard guard(lock_);
+      work.swap(queue_);
+    }
+    for (const auto& step : work) step();
+    return work.size();
+  }
+
+ private:
+  const std::thread::id thread_ = std::this_thread::get_id();
+  std::mutex lock_;
+  std::vector<std::function<void()>> queue_;
+};
+
+TEST_F(ResourceManagerTest, AWorkerLoadsInSlicesBetweenFrames) {
+  constexpr size_t kPictures = 5;
+  std::vector<ArchiveEntry> files;
+  std::string list;
+  for (size_t i = 0; i < kPictures; ++i) {
+    const std::string name = std::to_string(i) + ".png";
+    files.push_back({host::ToUtf16(name), MakePng(1, 1, kRed)});
+    list += name + "\n";
+  }
+  files.push_back({u"img.inf", FromText(list)});
+
+  QueueingShell shell;
+  ResourceManager::SetYieldTime(0);
+  std::atomic<bool> loaded = false;
+  std::jthread worker([&] {
+    manager_.Load(MakeArchive(files));
+    loaded = true;
+  });
+  size_t slices = 0;
+  while (!loaded) slices += shell.Run();
+  ResourceManager::SetYieldTime(150);
+  EXPECT_GE(slices, kPictures);
+  for (size_t i = 0; i < kPictures; ++i) EXPECT_EQ(FirstPixel(manager_.img[i]), kRedArgb);
 }
 
 TEST_F(ResourceManagerTest, CustomPicturesStandInWhileTheyLive) {
