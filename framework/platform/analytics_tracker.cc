@@ -39,13 +39,13 @@ struct AnalyticsData {
   int Retry = 0;  // tries that failed
   int64_t Date = 0;
 
-  bool IsHopeless() const {
-    return Retry >= kMostTries || ClockTime::GetTime() - Date > kOldestHit;
-  }
+  bool IsHopeless(int64_t now) const { return Retry >= kMostTries || now - Date > kOldestHit; }
 };
 
 struct Tracker {
-  std::mutex lock;  // of all below
+  /// Of all below. The UI thread waits for it, and the clock may have to ask the UI thread: so
+  /// nobody reads the clock while holding it.
+  std::mutex lock;
   std::deque<AnalyticsData> queue;
   bool setup = false;
   bool sending = false;
@@ -137,8 +137,9 @@ void TrackInstall() {
 /// The oldest hit that is still worth sending. None ends the sending, in one step with finding the
 /// queue empty, so that a hit queued right now starts it again.
 std::optional<AnalyticsData> TakeNext() {
+  const int64_t now = ClockTime::GetTime();
   const std::lock_guard guard(The().lock);
-  while (!The().queue.empty() && The().queue.front().IsHopeless()) The().queue.pop_front();
+  while (!The().queue.empty() && The().queue.front().IsHopeless(now)) The().queue.pop_front();
   if (!The().queue.empty()) return The().queue.front();
   The().sending = false;
   return std::nullopt;
@@ -207,10 +208,10 @@ void AnalyticsTracker::TrackPageView(bool packageName, std::u16string_view id,
     const std::lock_guard guard(The().lock);
     if (!The().setup) return;
   }
-  const std::u16string url = MakeUrl(id, MakePath(packageName, parts));
+  AnalyticsData hit{MakeUrl(id, MakePath(packageName, parts)), 0, ClockTime::GetTime()};
   {
     const std::lock_guard guard(The().lock);
-    The().queue.push_back({url, 0, ClockTime::GetTime()});
+    The().queue.push_back(std::move(hit));
     if (The().queue.size() > kLongestQueue) The().queue.pop_front();
   }
   Save();
