@@ -24,6 +24,9 @@ std::vector<std::pair<int, WebBox*>>& OpenBoxes() {
   return *boxes;
 }
 
+/// The box that hears when the player closes a page: the newest one.
+const WebBox* listening = nullptr;
+
 /// The surface that the game draws on; none before it has one.
 const SurfaceBase* MainSurface() {
   const SurfaceManagerBase* manager = Canvas::GetInstance().GetSurfaceManager();
@@ -60,6 +63,7 @@ WebBox::WebBox(OnWebViewClosed callback, WebBoxFlags flags)
     if (main) SetViewRect(main, 0, 0, main->GetGameWidth(), main->GetGameHeight());
     return;
   }
+  listening = this;
   host::Program::Listen(kCloseMessage, [this](const std::u16string&) { ClosedByPlayer(); });
   if (HasFlag(flag_, WebBoxFlags::Old)) {
     Device::Get().CreateWebBox();
@@ -189,7 +193,7 @@ void WebBox::Dispose() {
   page_.reset();
   std::erase_if(OpenBoxes(), [this](const auto& entry) { return entry.second == this; });
   if (!IsOnDevice() || IsGree()) return;
-  host::Program::Listen(kCloseMessage, nullptr);
+  if (listening == this) host::Program::Listen(kCloseMessage, nullptr);
   if (HasFlag(flag_, WebBoxFlags::Old)) Device::Get().DisposeWebBox();
 }
 

@@ -2,6 +2,7 @@
 
 #include "framework/input/canvas.h"
 #include "framework/util/rect.h"
+#include "host/program/program.h"
 #include "tests/framework/platform/platform_fixture.h"
 
 namespace velmo::loom {
@@ -72,6 +73,20 @@ TEST_F(WebBoxTest, AnEmbeddedPageShowsOnceItHasLoaded) {
   box.Back();
   EXPECT_TRUE(box.IsDispose());
   EXPECT_TRUE(WebBox::WebList().empty());
+}
+
+TEST_F(WebBoxTest, APageHearsOfItsEndAlsoWhenItReplacedAnother) {
+  static bool closed = false;
+  struct Pages : host::Component {
+    void CreationStep() override {
+      page = std::make_unique<WebBox>(nullptr);
+      page = std::make_unique<WebBox>([] { closed = true; });  // the old one goes last
+      host::Program::SendMessage("OnWebViewClose", u"");
+    }
+    std::unique_ptr<WebBox> page;
+  };
+  host::Program::Run({.headless = true, .frames = 2}, [] { return std::make_unique<Pages>(); });
+  EXPECT_TRUE(closed);
 }
 
 TEST_F(WebBoxTest, ADeviceWithoutEmbeddedPagesFailsToLoad) {
