@@ -25,20 +25,21 @@ Keys& TheKeys() {
   return keys;
 }
 
-/// A new plug-in of a game; none, with a word in the log, when it has none.
+/// A new plug-in of a game; none, with a word in the log, when it has none. `kind` is its class
+/// without the "I".
 template <typename Plugin>
-std::unique_ptr<Plugin> MakePlugin(std::string_view name, std::u16string_view kind) {
+std::unique_ptr<Plugin> MakePlugin(std::string_view name, const std::u16string& kind) {
   const std::u16string game = host::ToUtf16(name);
+  const std::u16string caller = u"[ApplicationManager.Get" + kind + u"] ";
   const CodeModule* module = CodeModule::Load(name);
   if (!module) {
-    Log::Error(u"[ApplicationManager] アセンブリ " + game + u" の読み込みに失敗しました。");
+    Log::Error(caller + u"アセンブリ " + game + u" の読み込みに失敗しました。");
     return nullptr;
   }
   const TypeInfo* type = module->FindDerived<Plugin>();
   std::unique_ptr<Plugin> plugin = type ? type->Create<Plugin>() : nullptr;
   if (!plugin) {
-    Log::Info(u"[ApplicationManager] " + game + u" に " + std::u16string(kind) +
-              u" を実装したクラスが見つかりません。");
+    Log::Info(caller + game + u" に I" + kind + u" を実装したクラスが見つかりません。");
   }
   return plugin;
 }
@@ -76,7 +77,7 @@ auto CallContainer(std::string_view name, Call call)
     -> std::optional<std::invoke_result_t<Call, IContainerPlugin&>> {
   using Result = std::optional<std::invoke_result_t<Call, IContainerPlugin&>>;
   return UiThread::Run([&]() -> Result {
-    const auto plugin = MakePlugin<IContainerPlugin>(name, u"IContainerPlugin");
+    const auto plugin = MakePlugin<IContainerPlugin>(name, u"ContainerPlugin");
     if (!plugin) return std::nullopt;
     const GameScope scope(name, ApplicationManager::GetEncryptionKey(name));
     return call(*plugin);
@@ -100,11 +101,22 @@ Bytes ReadWithAnyKey(std::u16string_view game, int record) {
                              u" of " + std::u16string(game) + u".");
 }
 
+/// Their count, then each with its length in front.
+std::vector<Bytes> SplitRecords(std::span<const uint8_t> records) {
+  ByteArrayInputStream stream(records);
+  const int count = StreamUtil::ReadInt(stream);
+  std::vector<Bytes> parts;
+  for (int i = 0; i < count; ++i) {
+    parts.push_back(StreamUtil::Read(stream, true).value_or(Bytes()));
+  }
+  return parts;
+}
+
 }  // namespace
 
 void ApplicationManager::RegisterEncryptionKey(std::string_view name) {
   if (name.empty() || GetEncryptionKey(name)) return;
-  const auto plugin = MakePlugin<IContainerPlugin>(name, u"IContainerPlugin");
+  const auto plugin = MakePlugin<IContainerPlugin>(name, u"ContainerPlugin");
   if (plugin) RegisterEncryptionKey(name, plugin->GetEncryptionKey());
 }
 
@@ -159,13 +171,11 @@ std::optional<Bytes> ApplicationManager::ReadSystemRecord(std::string_view name)
 void ApplicationManager::WriteSystemRecord(std::string_view name,
                                            std::span<const uint8_t> records) {
   CallContainer(name, [&](IContainerPlugin&) {
+    // Records that were cut short must not replace a part of the good ones.
+    const std::vector<Bytes> parts = SplitRecords(records);
     RecordStore store =
         RecordStore::OpenRecordStore(kSystemStore, host::ToUtf16(name), GetEncryptionKey(name));
-    ByteArrayInputStream stream(records);
-    const int count = StreamUtil::ReadInt(stream);
-    for (int i = 0; i < count; ++i) {
-      store.WriteRecord(i, StreamUtil::Read(stream, true).value_or(Bytes()));
-    }
+    for (size_t i = 0; i < parts.size(); ++i) store.WriteRecord(static_cast<int>(i), parts[i]);
     return true;
   });
 }
@@ -175,7 +185,7 @@ void ApplicationManager::InvokeRootPlugin(const std::function<void(IRootPlugin*)
   UiThread::Run([&] {
     const GameScope scope(MAIN_MODULE, std::nullopt);
     static std::unique_ptr<IRootPlugin> plugin;
-    if (!plugin) plugin = MakePlugin<IRootPlugin>(MAIN_MODULE, u"IRootPlugin");
+    if (!plugin) plugin = MakePlugin<IRootPlugin>(MAIN_MODULE, u"RootPlugin");
     call(plugin.get());
   });
 }
