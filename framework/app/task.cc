@@ -1,6 +1,5 @@
 #include "framework/app/task.h"
 
-#include "framework/app/application_manager.h"
 #include "framework/graphics/text/text_table.h"
 #include "framework/io/stream_util.h"
 #include "framework/util/type_info.h"
@@ -9,6 +8,18 @@
 
 namespace velmo::loom {
 namespace {
+
+/// Without parameters of a kind a task has no list of them, which is not the same as an empty one.
+template <typename T>
+void WriteList(OutputStream& os, const std::vector<T>& list) {
+  if (list.empty()) return StreamUtil::WriteInt(os, -1);
+  StreamUtil::WriteArray(os, list);
+}
+
+template <typename T>
+std::vector<T> ReadList(InputStream& stream) {
+  return StreamUtil::ReadArray<T>(stream).value_or(std::vector<T>());
+}
 
 void WriteOption(OutputStream& os, const std::shared_ptr<ISerializable>& option) {
   const TypeInfo* type = option ? CodeModule::FindType(typeid(*option)) : nullptr;
@@ -21,8 +32,7 @@ void WriteOption(OutputStream& os, const std::shared_ptr<ISerializable>& option)
 std::shared_ptr<ISerializable> ReadOption(InputStream& stream) {
   if (!StreamUtil::ReadBoolean(stream)) return nullptr;
   const std::u16string name = TextTable::Get(StreamUtil::ReadInt(stream)).value_or(u"");
-  const CodeModule* game = ApplicationManager::EntryModule();
-  const TypeInfo* type = game ? game->Find(host::ToUtf8(name)) : nullptr;
+  const TypeInfo* type = CodeModule::FindType(host::ToUtf8(name));
   std::shared_ptr<ISerializable> option = type ? type->Create<ISerializable>() : nullptr;
   if (!option)
     throw InvalidDataException(u"A saved task needs the unknown class \"" + name + u"\".");
@@ -37,7 +47,7 @@ void WritePaint(OutputStream& os, const std::optional<Task::PaintInfo>& paint) {
   for (const int32_t value : {paint->Seb, paint->Frame, paint->Dir, paint->State}) {
     StreamUtil::WriteInt(os, value);
   }
-  StreamUtil::WriteArray(os, paint->Args);
+  WriteList(os, paint->Args);
   StreamUtil::WriteBoolean(os, paint->AutoReset);
 }
 
@@ -48,14 +58,9 @@ std::optional<Task::PaintInfo> ReadPaint(InputStream& stream) {
   for (int32_t* value : {&paint.Seb, &paint.Frame, &paint.Dir, &paint.State}) {
     *value = StreamUtil::ReadInt(stream);
   }
-  paint.Args = StreamUtil::ReadArray<int32_t>(stream).value_or(std::vector<int32_t>());
+  paint.Args = ReadList<int32_t>(stream);
   paint.AutoReset = StreamUtil::ReadBoolean(stream);
   return paint;
-}
-
-template <typename T>
-std::vector<T> ReadList(InputStream& stream) {
-  return StreamUtil::ReadArray<T>(stream).value_or(std::vector<T>());
 }
 
 }  // namespace
@@ -92,10 +97,10 @@ void Task::Serialize(OutputStream& os) const {
   StreamUtil::WriteObject(os, &Id);
   StreamUtil::WriteInt(os, Frame);
   StreamUtil::WriteInt(os, Count);
-  StreamUtil::WriteArray(os, I);
-  StreamUtil::WriteArray(os, L);
-  StreamUtil::WriteArray(os, F);
-  StreamUtil::WriteArray(os, S);
+  WriteList(os, I);
+  WriteList(os, L);
+  WriteList(os, F);
+  WriteList(os, S);
   WriteOption(os, Opt);
   StreamUtil::WriteBoolean(os, Next != nullptr);
   if (Next) Next->Serialize(os);
