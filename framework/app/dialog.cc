@@ -25,7 +25,7 @@ std::optional<std::u16string> Dialog::JoinedButtons() const {
   if (!buttons_) return std::nullopt;
   std::u16string joined;
   for (const std::u16string& label : *buttons_) {
-    if (!joined.empty()) joined += u',';
+    if (&label != &buttons_->front()) joined += u',';
     joined += label;
   }
   return joined;
