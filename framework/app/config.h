@@ -115,7 +115,9 @@ class Config {
   static std::u16string STORE_DEVELOPER_ADDRESS;
   static std::u16string STORE_PACKAGE_ADDRESS;
   static std::u16string CARRIER_ADDRESS;
+  static std::u16string CARRIER_TEST_ADDRESS;
   static std::u16string CARRIER_CAMPAIGN;
+  static std::u16string CARRIER_TEST_CAMPAIGN;
   static std::u16string ACCOUNT_ADDRESS;
   static std::u16string ACCOUNT_TEST_ADDRESS;
   static std::u16string NOTIFICATION_ADDRESS;

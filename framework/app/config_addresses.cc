@@ -25,10 +25,14 @@ std::u16string SiteOf(const std::u16string& folder) {
   return folder.substr(0, end + 1);
 }
 
+std::u16string CarrierSite() {
+  constexpr const char16_t* kPage = u"cs/cpsite.html?id=";
+  return Config::DEBUG ? Config::CARRIER_TEST_ADDRESS + kPage + Config::CARRIER_TEST_CAMPAIGN
+                       : Config::CARRIER_ADDRESS + kPage + Config::CARRIER_CAMPAIGN;
+}
+
 std::u16string AndroidSite() {
-  if (Config::BUILD_TYPE == Config::BUILDTYPE_SUGO) {
-    return Config::CARRIER_ADDRESS + u"cs/cpsite.html?id=" + Config::CARRIER_CAMPAIGN;
-  }
+  if (Config::BUILD_TYPE == Config::BUILDTYPE_SUGO) return CarrierSite();
   std::u16string site = Config::PORTAL_ADDRESS + u"android/";
   if (Config::BUILD_TYPE == Config::BUILDTYPE_AMAZON) site += u"amazon/";
   if (Config::BUILD_TYPE == Config::BUILDTYPE_AU) site += u"au/";
