@@ -37,7 +37,12 @@ class ApplicationScreen {
   int GetOrientation() const;
   /// The screen lies on its side.
   bool IsSide() const;
+  // A window is turned by its shape alone, so wishes for an orientation change nothing.
+  void SetOrientation(int /*orientation*/) {}
+  void ResetOrientation() {}
+  bool IsAutoOrientation() const { return true; }
   bool GetRotateCheck() const { return false; }
+  void SetRotateCheck(bool /*flag*/) {}
 
   bool IsTablet();
   int GetSystemBarHeight();
