@@ -6,6 +6,7 @@
 #include "framework/app/config.h"
 #include "framework/app/serialized_value.h"
 #include "framework/io/asset_reader.h"
+#include "framework/util/blanks.h"
 #include "framework/util/log.h"
 #include "framework/util/string_util.h"
 #include "framework/util/type_info.h"
@@ -26,10 +27,10 @@ std::string PropertyName(std::string name) {
 void SetFromLine(const TypeInfo& type, void* component, std::u16string_view line) {
   const size_t equals = line.find(u'=');
   if (equals == line.npos) return;
-  const std::u16string name(Trim(line.substr(0, equals)));
+  const std::u16string name(TrimBlanks(line.substr(0, equals)));
   const MemberInfo* field = type.FindField(host::ToUtf8(name));
   if (!field) throw InvalidDataException(u"There is no field \"" + name + u"\".");
-  field->set(component, ParseSerializedValue(field->type, Trim(line.substr(equals + 1))));
+  field->set(component, ParseSerializedValue(field->type, TrimBlanks(line.substr(equals + 1))));
 }
 
 }  // namespace

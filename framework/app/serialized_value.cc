@@ -1,6 +1,7 @@
 #include "framework/app/serialized_value.h"
 
 #include "framework/graphics/graphics.h"
+#include "framework/util/blanks.h"
 #include "host/base/geometry.h"
 #include "javalib/numbers.h"
 
@@ -12,17 +13,11 @@ float PartOf(std::u16string_view text, std::u16string_view name) {
   const size_t at = text.find(name);
   const size_t colon = at == text.npos ? at : text.find(u':', at);
   if (colon == text.npos) throw FormatException(u"The rectangle has no " + std::u16string(name));
-  const std::u16string_view rest = Trim(text.substr(colon + 1));
+  const std::u16string_view rest = TrimBlanks(text.substr(colon + 1));
   return JFloat::ParseFloat(rest.substr(0, rest.find_first_not_of(u"-0123456789.")));
 }
 
 }  // namespace
-
-std::u16string_view Trim(std::u16string_view text) {
-  constexpr std::u16string_view kSpaces = u" \t\r\n";
-  text.remove_prefix(std::min(text.find_first_not_of(kSpaces), text.size()));
-  return text.substr(0, text.find_last_not_of(kSpaces) + 1);
-}
 
 std::any ParseSerializedValue(std::type_index type, std::u16string_view text) {
   if (type == typeid(int32_t)) return JInteger::ParseInt(text);

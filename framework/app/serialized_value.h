@@ -11,7 +11,4 @@ namespace velmo::loom {
 /// are a `NotSupportedException`.
 std::any ParseSerializedValue(std::type_index type, std::u16string_view text);
 
-/// Without the spaces at both ends.
-std::u16string_view Trim(std::u16string_view text);
-
 }  // namespace velmo::loom

@@ -3,6 +3,8 @@
 #include <string>
 #include <string_view>
 
+#include "framework/util/blanks.h"
+
 namespace velmo::loom {
 
 // Codes, keys and file names are compared the same way in every language; `StringEx` follows the
@@ -24,17 +26,6 @@ inline std::u16string LowerCode(std::u16string_view text) {
 
 inline bool StartsWithCode(std::u16string_view text, std::u16string_view lowerPrefix) {
   return LowerCode(text.substr(0, lowerPrefix.size())) == lowerPrefix;
-}
-
-/// Whether a character is white space, the full-width blank included.
-constexpr bool IsBlank(char16_t c) {
-  return c <= u' ' || c == u'\u00A0' || c == u'\u3000';
-}
-
-constexpr std::u16string_view TrimBlanks(std::u16string_view text) {
-  while (!text.empty() && IsBlank(text.front())) text.remove_prefix(1);
-  while (!text.empty() && IsBlank(text.back())) text.remove_suffix(1);
-  return text;
 }
 
 constexpr std::u16string_view TrimQuotes(std::u16string_view text) {

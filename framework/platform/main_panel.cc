@@ -8,6 +8,7 @@
 #include "framework/graphics/text/font.h"
 #include "framework/input/canvas.h"
 #include "framework/lang/language.h"
+#include "framework/util/blanks.h"
 #include "framework/util/log.h"
 #include "framework/util/string_util.h"
 #include "host/base/text.h"
@@ -18,13 +19,6 @@ namespace {
 // Without its closing quote this would end a text in the service's database.
 constexpr std::u16string_view kForbidden = u"';";
 constexpr int64_t kInputGuardMilliseconds = 100;
-
-std::u16string TrimSpace(std::u16string_view text) {
-  constexpr std::u16string_view kSpace = u" \t\r\n\v\f\u00A0\u3000";
-  const size_t begin = text.find_first_not_of(kSpace);
-  if (begin == text.npos) return {};
-  return std::u16string(text.substr(begin, text.find_last_not_of(kSpace) - begin + 1));
-}
 
 bool IsThai(std::u16string_view code) {
   return code.size() >= 2 && (code[0] | 0x20) == u't' && (code[1] | 0x20) == u'h';
@@ -128,19 +122,17 @@ void MainPanel::ComponentAction(const Component& component, int type, int /*para
   }
   std::u16string text = txtBox->GetText();
   std::replace(text.begin(), text.end(), u'\n', u' ');
-  if (trim_) text = TrimSpace(text);
+  if (trim_) text = std::u16string(TrimBlanks(text));
   if (const Text complaint = FindComplaint(text)) return Complain(*complaint);
   Accept(text);
   End();
 }
 
 MainPanel::Text MainPanel::FindComplaint(std::u16string_view text) const {
-  std::u16string visible(text);
-  std::erase(visible, u'\b');
   if (text.find(kForbidden) != text.npos) {
     return Fill(u"システムの都合上 <0> は使えません", kForbidden);
   }
-  if (TrimSpace(visible).empty()) return Fill(u"<0>を入力して下さい", itemName_);
+  if (TrimBlanks(text).empty()) return Fill(u"<0>を入力して下さい", itemName_);
   if (text.find_first_of(prohibition_) != text.npos) {
     return Fill(u"システムの都合上 <0> は使えません", SpacedOut(prohibition_));
   }

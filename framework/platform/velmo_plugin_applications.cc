@@ -5,19 +5,13 @@
 #include "framework/platform/device_call.h"
 #include "framework/platform/string_util.h"
 #include "framework/platform/velmo_plugin.h"
+#include "framework/util/blanks.h"
 #include "javalib/exceptions.h"
 
 namespace velmo::loom {
 namespace {
 
 using host::Device;
-
-std::u16string_view Trim(std::u16string_view text) {
-  constexpr std::u16string_view kBlanks = u" \t\r\n\u3000";
-  const size_t begin = text.find_first_not_of(kBlanks);
-  if (begin == text.npos) return {};
-  return text.substr(begin, text.find_last_not_of(kBlanks) - begin + 1);
-}
 
 /// A value between quotes, where backslashes and quotes have a backslash in front.
 std::u16string Quote(std::u16string_view value) {
@@ -93,7 +87,7 @@ VelmoPlugin::OptionalText VelmoPlugin::GetInstallReferrer(const OptionalText& ke
     const size_t equals = rest.find(u'=');
     if (equals == rest.npos) return std::nullopt;
     const size_t end = std::min(rest.size(), rest.find(u'&', equals));
-    if (Trim(rest.substr(0, equals)) == *key) {
+    if (TrimBlanks(rest.substr(0, equals)) == *key) {
       return std::u16string(rest.substr(equals + 1, end - equals - 1));
     }
     rest.remove_prefix(std::min(rest.size(), end + 1));
