@@ -43,7 +43,7 @@ void Balloon::DrawNow(Graphics& g, float x, float y, const host::Matrix4& matrix
   const std::optional<RectangleF> area = GetVisibleArea(outline, place, matrix);
   if (!area) return;
   g.ClipRect(area->left, area->top, area->Width(), area->Height(), true);
-  if (Seb) DrawFrame(g, outline);
+  if (Seb && Seb->GetLayersNum() > 0) DrawFrame(g, outline);
   DrawText(g, outline);
   DrawSpaces(g, outline);
 }

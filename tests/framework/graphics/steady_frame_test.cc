@@ -22,6 +22,10 @@ class SteadyFrameTest : public PictureTest {
     g.DrawImageArc(image_, 5, 1, 45, 200);
     g.SetFlipMode(Graphics::FLIP_NONE);
     g.PushFont(2);
+    g.DrawString(u"a text that no small string holds", 1, 1, Graphics::ANCHOR_CENTER);
+    g.DrawStringBold(u"a text that no small string holds", 1, 1, Graphics::RED);
+    g.DrawString2(u"<co=ff0000>a text with</co> markup", 1, 1);
+    g.DrawText(u"a text that shrinks to its box", 1, 1, 100, Graphics::ANCHOR_MIDDLE);
     g.EndState();
   }
 
@@ -29,6 +33,7 @@ class SteadyFrameTest : public PictureTest {
 };
 
 TEST_F(SteadyFrameTest, AllocatesNothing) {
+  const host::GuiStep step({.kind = host::GuiEvent::Kind::kRepaint});
   const std::shared_ptr<Image> target = MakeImage("............\n............\n");
   Graphics into_image(target);
   const auto frame = [&] {

@@ -44,6 +44,14 @@ TEST_F(BalloonTest, StandsAboveItsPoint) {
       << "12 pixels more: the text reaches into the corners";
 }
 
+TEST_F(BalloonTest, ShowsItsTextWithoutAFrameToo) {
+  Balloon balloon = Make(u"aaa");
+  balloon.Seb = std::make_shared<Seb>();
+  balloon.FontSize = 12;
+  balloon.Draw(*screen_, 20, 25);
+  EXPECT_EQ(Letters().size(), 3);
+}
+
 TEST_F(BalloonTest, ShrinksItsFontToFive) {
   Balloon balloon = Make(u"aaaaaaaaaa");
   balloon.WidthMax = 1;

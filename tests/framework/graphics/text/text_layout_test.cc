@@ -43,7 +43,8 @@ TEST_F(TextLayoutTest, WhatIsNoTagIsText) {
   EXPECT_EQ(Draw(u"a<b").size(), 3);
   Draw(u"<aaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaa>");
   EXPECT_EQ(layout_.GetTextWidth(), 33 * 6) << "a tag that is too long loses its beginning";
-  EXPECT_NO_THROW(Draw(u"<si=x>a<si=-1>a<si=999999999999>a<st=9>a<co=1,x,2>a<btn=x><pic=x,y>"));
+  EXPECT_NO_THROW(
+      Draw(u"<si=x>a<si=-1>a<si=999999999999>a<st=9>a<co=1,x,2>a<btn=x><btn=-9,99><pic=x,y>"));
 }
 
 TEST_F(TextLayoutTest, LinesEndAtTheEdgeOfTheBox) {
