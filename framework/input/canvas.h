@@ -392,6 +392,7 @@ class Canvas : public CanvasConstants {
     int life = JOYSTICK_BUTTON_DRAWLIFE_MAX;
     int scale = 100;
   };
+  static void DrawJoystickButton(Graphics& g, const JoystickButton& hint);
   /// None where buttons are never shown.
   std::optional<std::vector<JoystickButton>> joystickButtonDraw_;
   int joystickButtonType_ = JOYSTICK_BUTTON_SWITCH;

@@ -3,38 +3,12 @@
 #include "framework/forms/form_base.h"
 #include "framework/forms/form_manager_base.h"
 #include "framework/graphics/component/ui_component.h"
-#include "framework/graphics/graphics.h"
+#include "framework/graphics/drawing_scopes.h"
 #include "framework/input/canvas.h"
 #include "framework/input/surface/touch_regist_scope.h"
 
 namespace velmo::loom {
 namespace {
-
-/// Gives a variable its old value back.
-template <typename T>
-class Restored {
- public:
-  explicit Restored(T& variable) : variable_(variable), before_(variable) {}
-  ~Restored() { variable_ = before_; }
-  Restored(const Restored&) = delete;
-  Restored& operator=(const Restored&) = delete;
-
- private:
-  T& variable_;
-  const T before_;
-};
-
-/// What a component pushes ends with its drawing.
-class StateScope {
- public:
-  explicit StateScope(Graphics& g) : g_(g) { g.BeginState(); }
-  ~StateScope() { g_.EndState(); }
-  StateScope(const StateScope&) = delete;
-  StateScope& operator=(const StateScope&) = delete;
-
- private:
-  Graphics& g_;
-};
 
 class KeypadScope {
  public:
@@ -66,9 +40,8 @@ void UIComponent::Update(bool force) {
   if (PreUpdate) PreUpdate(*this);
   if (!force && !(Enable && visible_ && drawCall_ > 0)) return;
   {
-    const Restored current(Current);
+    const ValueScope current(Current, this);
     const KeypadScope keys(GetKeypad());
-    Current = this;
     OnUpdate();
   }
   for (size_t i = 0; i < Components().size(); ++i) {
@@ -79,10 +52,9 @@ void UIComponent::Update(bool force) {
 
 void UIComponent::Draw(Graphics& g) {
   const auto alive = shared_from_this();
-  const Restored current(Current);
-  const Restored enable(Enable);
+  const ValueScope current(Current, this);
+  const ValueScope enable(Enable, Enable);
   const StateScope state(g);
-  Current = this;
   if (!Origin) g.PushOrigin(0, 0, false);
   g.PushFont(Font());
   SurfaceBase* const surface = SurfaceManagerBase::CurrentSurface();
