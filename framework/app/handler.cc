@@ -72,7 +72,8 @@ bool Handler::PostAtTime(Work work, int64_t uptimeMillis) {
 }
 
 bool Handler::PostDelayed(Work work, int64_t delayMillis) {
-  return PostAtTime(std::move(work), JSystem::CurrentTimeMillis() + delayMillis);
+  const int64_t now = JSystem::CurrentTimeMillis();
+  return PostAtTime(std::move(work), now + std::min(delayMillis, INT64_MAX - now));
 }
 
 }  // namespace velmo::loom
