@@ -62,7 +62,7 @@ TEST_F(MainPanelTest, OnlyUsableTextsAreTaken) {
   }
 }
 
-TEST_F(MainPanelTest, DISABLED_OtherLanguagesAreMeasuredByWidth) {
+TEST_F(MainPanelTest, OtherLanguagesAreMeasuredByWidth) {
   Config::LANGUAGE = 1;
   const auto panel = std::make_shared<panel::MainPanel>(u"name", u"", 4);
   EXPECT_EQ(Enter(*panel, uR"("1","illicit")"), "took illicit\b");
