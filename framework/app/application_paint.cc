@@ -18,7 +18,7 @@
 namespace velmo::loom {
 namespace {
 
-/// What the program draws, and the GUI's own font afterwards.
+/// The clipping group of the program's labels, closed whatever fails inside.
 class GuiGroup {
  public:
   GuiGroup() { Graphics::InitGUIGroup(); }
@@ -43,6 +43,7 @@ void IApplication::GuiPass() {
   // An open box takes the pointer, and the screen below it is drawn anew for every event.
   if (IsEndGUI()) {
     const host::GuiEvent::Kind event = host::Gui::Event().kind;
+    // Once a frame, whose fingers are all known by then.
     if (event == host::GuiEvent::Kind::kLayout) Canvas::GetInstance().OnInputUpdate();
     if (event != host::GuiEvent::Kind::kRepaint || termination_) return;
   }

@@ -59,7 +59,8 @@ class ApplicationScreen {
   /// Takes a requested resolution over once the screen has it.
   void UpdateResolution();
   void TakeScreenSize();
-  /// True while the picture must not be drawn because the resolution changes.
+  /// True while the picture must not be drawn because the resolution changes. Counts the steps
+  /// until it has settled, so ask once in each.
   bool IsResolutionSettling();
   void WatchScreenHeight(int totalFrames);
 

@@ -64,7 +64,8 @@ class InterfaceBase {
 
   /// Sets the fields from "SerializedObjects/" and the class's name: a line "field=value" each.
   void LoadSerializedObjects();
-  void Add(std::string name, std::function<std::any()> get, std::function<void(const std::any&)> set);
+  void Add(std::string name, std::function<std::any()> get,
+           std::function<void(const std::any&)> set);
   std::vector<VelmoFrameworkFieldAccessor> GetFieldAccessor();
 
  protected:
