@@ -1,6 +1,7 @@
 #include "framework/resources/sound_player.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "javalib/exceptions.h"
 #include "javalib/jsystem.h"
@@ -25,7 +26,11 @@ size_t IndexOf(int type) {
 }  // namespace
 
 SoundPlayer& SoundPlayer::GetInstance() {
-  if (!Instance()) Init();
+  if (!Instance()) {
+    UiThread::Run([] {
+      if (!Instance()) Instance().reset(new SoundPlayer);
+    });
+  }
   return *Instance();
 }
 
@@ -58,9 +63,10 @@ void SoundPlayer::Play(SoundBase& s) {
 }
 
 void SoundPlayer::StopAll() {
-  const auto playing = playingList_;  // each leaves the list as it stops
-  for (const auto& sound : playing) sound->Stop();
-  playingList_.clear();
+  UiThread::Run([this] {
+    const auto playing = std::exchange(playingList_, {});
+    for (const auto& sound : playing) sound->Stop();
+  });
 }
 
 int SoundPlayer::GetVolume(int type) const {
@@ -83,23 +89,22 @@ void SoundPlayer::SetMute(int type, bool mute) {
 
 void SoundPlayer::SetMasterVolume(int type, int vol) {
   masterVolume_[static_cast<size_t>(type & 1)] = vol > 0 ? 1 : 0;
-  SetVolume(type, GetVolume(type));
+  ApplyVolume(type);
 }
 
 void SoundPlayer::ReflectVolumeAndMute() {
-  for (int type : {TYPE_BGM, TYPE_SE}) {
-    SetVolume(type, GetVolume(type));
-    SetMute(type, IsMute(type));
-  }
+  for (int type : {TYPE_BGM, TYPE_SE}) ApplyVolume(type);
 }
 
 void SoundPlayer::ApplyVolume(int type) {
   const size_t index = IndexOf(type);
-  for (const auto& sound : playingList_) {
-    if (sound->GetSoundType() == type) {
-      sound->SetVolume(volume_[index] * masterVolume_[index], mute_[index]);
+  UiThread::Run([&] {
+    for (const auto& sound : playingList_) {
+      if (sound->GetSoundType() == type) {
+        sound->SetVolume(volume_[index] * masterVolume_[index], mute_[index]);
+      }
     }
-  }
+  });
 }
 
 void SoundPlayer::PlayJingle(std::shared_ptr<SoundBase> sound) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <atomic>
 #include <cstdint>
 #include <memory>
 #include <optional>
@@ -79,9 +80,10 @@ class SoundPlayer {
   void EndJingle();
   void ApplyVolume(int type);
 
-  std::array<int, TYPE_MAX> volume_{127, 127};
-  std::array<bool, TYPE_MAX> mute_{};
-  std::array<int, TYPE_MAX> masterVolume_{1, 1};
+  // Set from any thread; the rest belongs to the UI thread.
+  std::array<std::atomic<int>, TYPE_MAX> volume_{127, 127};
+  std::array<std::atomic<bool>, TYPE_MAX> mute_{};
+  std::array<std::atomic<int>, TYPE_MAX> masterVolume_{1, 1};
   std::vector<std::shared_ptr<SoundBase>> playingList_;
   std::vector<std::unique_ptr<Port>> port_;
 

@@ -63,6 +63,8 @@ TEST_F(SoundPlayerTest, AJingleGivesTheMusicBackUnlessItWasSetMeanwhile) {
   player().PlayJingle(Sound(SoundPlayer::TYPE_SE, 0));
   EXPECT_EQ(player().GetVolume(SoundPlayer::TYPE_BGM), 0);
   player().PlayJingle(Sound(SoundPlayer::TYPE_SE, 0));
+  player().SetMasterVolume(SoundPlayer::TYPE_BGM, 1);
+  player().ReflectVolumeAndMute();
   player().PlayJingle(nullptr);
   EXPECT_EQ(player().GetVolume(SoundPlayer::TYPE_BGM), 200);
 
