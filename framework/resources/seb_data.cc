@@ -99,6 +99,8 @@ class SebData::Reader {
     if (in_.ReadInt() == kRect) {
       const int count = in_.ReadShort();
       left -= 2 + std::max(count, 0) * 8;
+      if (left < 0) throw InvalidDataException(u"More rectangles than their part has room for.");
+      data.pixelRects_.clear();
       for (int i = 0; i < count; ++i) {
         const int x = in_.ReadShort(), y = in_.ReadShort(), w = in_.ReadShort();
         if (i < data.frames_)

@@ -95,6 +95,10 @@ TEST(SebTest, DamagedFilesAreRefused) {
   }
   EXPECT_THROW(Seb(Bytes{0xF0, 0, 0, 0, 0}), InvalidDataException);
   EXPECT_THROW(Seb(Bytes{0xFF, 0x80, 0, 0, 0}), InvalidDataException);
+
+  Bytes crowded = SebFile(0, 1).PixelRects({2, 3, 4, 5}).Data();
+  crowded[crowded.size() - 15] = 6;  // the part's length: no room for the rectangle that it counts
+  EXPECT_THROW(Seb{crowded}, InvalidDataException);
 }
 
 TEST(SebTest, PixelRectanglesStandInForTheBoundsOfTheFirstFrames) {
