@@ -1,3 +1,4 @@
+#include <cmath>
 #include <span>
 #include <utility>
 
@@ -73,6 +74,7 @@ void Graphics::EndAlterRender(int meshId) {
 }
 
 void Graphics::SetDepth(float depth) {
+  if (std::isnan(depth)) depth = 0;  // whoever draws has none in mind
   GetMeshManager().SetDepth(static_cast<int>((depthOffset_ + depth) * depthScale_), false);
   setDepthValue_ = depth;
 }

@@ -114,7 +114,7 @@ void Seb::Render(Graphics& g, const PointF& pos, float depth, int frame, const D
 void Seb::RenderLayer(Graphics& g, const PointF& pos, float depth, int frame, int layer) {
   const int wrapped = WrapFrame(frame);
   if (layer != -1) {
-    if (!std::isnan(depth)) g.SetDepth(depth);
+    g.SetDepth(depth);
     return DrawOwn(g, pos.X, pos.Y - pos.H, wrapped, layer);
   }
   // Without a depth the place decides; with one, everything moves by what it differs from that.
@@ -135,7 +135,7 @@ void Seb::RenderLayer(Graphics& g, const PointF& pos, float depth, int frame, in
 void Seb::RenderAnchor(Graphics& g, const PointF& pos, float depth, int frame, int layer,
                        int anchor) {
   if (layer != -1) {
-    if (!std::isnan(depth)) g.SetDepth(depth);
+    g.SetDepth(depth);
     return DrawAnchor(g, pos.X, pos.Y - pos.H, frame, layer, anchor);
   }
   const float shift = DepthMethod ? depth - DepthMethod(pos.X, pos.Y) : 0;
