@@ -1,5 +1,7 @@
 #include "framework/resources/seb.h"
 
+#include <algorithm>
+
 #include "framework/graphics/depth_info.h"
 #include "framework/resources/resource_manager.h"
 #include "framework/resources/seb_data.h"
@@ -30,6 +32,7 @@ Seb::Seb() : data_(std::make_shared<const SebData>()) {}
 Seb::Seb(std::span<const uint8_t> data) : data_(Read(data)) {}
 Seb::Seb(InputStream& stream) : data_(std::make_shared<const SebData>(stream)) {}
 Seb::Seb(const Seb& other) : name_(other.name_), resource_(other.resource_), data_(other.data_) {}
+
 void Seb::Reverse(bool u, bool v) {
   flipHorizontal_ = u;
   flipVertical_ = v;

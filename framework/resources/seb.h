@@ -70,7 +70,7 @@ class Seb {
   int GetMaxFrame() const;
   int GetLayersNum() const;
 
-  // Decoding (seb_decode.cc).
+  // Decoding (seb.cc).
 
   /// The sprite of a layer at a frame; an empty one where the layer shows nothing.
   Sprite GetSprite(int frameNo, int lineNo) const;
@@ -137,7 +137,7 @@ class Seb {
   using DepthDelegate = std::function<float(float x, float y)>;
   static inline DepthDelegate DepthMethod;
 
-  // Bounding rectangles (seb_bounds.cc), mirrored as the animation and the frame are.
+  // Bounding rectangles (seb.cc), mirrored as the animation and the frame are.
 
   Rect GetBRect() const;
   Rect GetBRect(int frame) const;
