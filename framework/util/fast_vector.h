@@ -57,13 +57,13 @@ class FastVector {
     ++elementCount_;
   }
 
-  T& ElementAt(int index) { return Slot(index); }
-  const T& ElementAt(int index) const { return const_cast<FastVector*>(this)->Slot(index); }
+  T& ElementAt(int index) { return elementData_[Checked(index)]; }
+  const T& ElementAt(int index) const { return elementData_[Checked(index)]; }
   T& FirstElement() { return ElementAt(0); }
   T& LastElement() { return ElementAt(elementCount_ - 1); }
   const T& FirstElement() const { return ElementAt(0); }
   const T& LastElement() const { return ElementAt(elementCount_ - 1); }
-  void SetElementAt(T obj, int index) { Slot(index) = std::move(obj); }
+  void SetElementAt(T obj, int index) { ElementAt(index) = std::move(obj); }
 
   void RemoveElementAt(int index) {
     if (index < 0 || index >= elementCount_) throw OutOfRangeException();
@@ -126,9 +126,9 @@ class FastVector {
  private:
   static bool IsSame(const T& a, const T& b) { return a == b; }
 
-  T& Slot(int index) {
-    if (static_cast<size_t>(index) >= elementData_.size()) throw OutOfRangeException();
-    return elementData_[static_cast<size_t>(index)];
+  size_t Checked(int index) const {
+    if (index < 0 || index >= Capacity()) throw OutOfRangeException();
+    return static_cast<size_t>(index);
   }
   T* End() { return elementData_.data() + elementCount_; }
 
