@@ -66,13 +66,15 @@ void Append(ShapedText& line, std::u16string_view text, size_t from, size_t to, 
   std::vector<std::optional<float>> widths(to - from);
   float width = line.width;
   for (unsigned i = 0; i < count; ++i) {
+    std::optional<float>& cluster = widths[glyphs[i].cluster - from];
+    cluster = cluster.value_or(0);
+    if (text[glyphs[i].cluster] < u' ') continue;  // tabs and the like show nothing
     line.glyphs.push_back({face, glyphs[i].codepoint,
                            width + static_cast<float>(places[i].x_offset) / em,
                            static_cast<float>(places[i].y_offset) / em});
     const float advance = static_cast<float>(places[i].x_advance) / em;
     width += advance;
-    std::optional<float>& cluster = widths[glyphs[i].cluster - from];
-    cluster = cluster.value_or(0) + advance;
+    *cluster += advance;
   }
   ShareWidths(text.substr(from, to - from), widths);
   for (const std::optional<float>& unit : widths) {

@@ -83,7 +83,7 @@ TEST_F(GuiTest, TextIsMeasuredInProportionToItsSize) {
 
 TEST_F(GuiTest, EveryCharacterOfALineHasItsPlace) {
   const auto font = Font::Load("Fonts/default");
-  const std::u16string line = u"ficか\u3099𠮷あ";
+  const std::u16string line = u"ficか\u3099𠮷あ\r";
   const std::vector<float>& ends = font->Shape(line).ends;
   ASSERT_EQ(ends.size(), line.size());
   EXPECT_FLOAT_EQ(ends.back(), font->Shape(line).width);
@@ -91,6 +91,7 @@ TEST_F(GuiTest, EveryCharacterOfALineHasItsPlace) {
   EXPECT_FLOAT_EQ(ends[4], ends[3]) << "the mark belongs to the character before it";
   EXPECT_FLOAT_EQ(ends[6], ends[5]) << "so does the second half of a pair";
   EXPECT_NEAR(ends[7] - ends[6], 1, 0.01);
+  EXPECT_FLOAT_EQ(ends[8], ends[7]) << "control characters show nothing";
 }
 
 }  // namespace
