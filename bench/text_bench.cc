@@ -40,7 +40,7 @@ void ShrinkingText(benchmark::State& state) {
     layout.SetText(MakeText(400));
     if (layout.GetRenderingFontSize() != 8) std::abort();
   };
-  CompareWith(state, 10, build, [] { Font().MeasureLine(MakeText(400)); });
+  CompareWith(state, 10, build, [] { Font().Measure(MakeText(400)); });
 }
 BENCHMARK(ShrinkingText)->Iterations(500);
 

@@ -465,6 +465,7 @@ class Graphics {
   float StringWidthF(std::u16string_view text) const;
   float StringWidthF(const TextFormat& lf, std::u16string_view text) const;
 
+  void SetPictoColorEnabled(bool /*enable*/) {}
   static void SetOutlineWidth(float width) { outlineWidth_ = width; }
   static float GetOutlineWidth() { return outlineWidth_; }
   static void SetOutlineQuality(int quality) { outlineQuality_ = quality; }

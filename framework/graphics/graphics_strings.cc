@@ -109,7 +109,7 @@ void Graphics::AddTextTask(const SharedText& text, float x, float y, int anchor,
 void Graphics::DrawLabel(const SharedText& text, float x, float y, int anchor, float scale) {
   const int height = font_.GetHeight();
   if (anchor & (ANCHOR_CENTER | ANCHOR_RIGHT)) {
-    const float width = font_.MeasureLine(text);
+    const float width = font_.Measure(text);
     x -= anchor & ANCHOR_CENTER ? width * 0.5f : width;
   }
   if (anchor & ANCHOR_MIDDLE) {

@@ -23,6 +23,7 @@ class Balloon {
   static constexpr int COLOR_RED = static_cast<int>(0xFFFF3838);
   static constexpr int COLOR_BLACK = static_cast<int>(0xFF1E1E1E);
   static constexpr int COLOR_SHADOW = static_cast<int>(0xFFACACAC);
+  enum Colors { Blue = COLOR_BLUE, Red = COLOR_RED, Black = COLOR_BLACK, Shadow = COLOR_SHADOW };
 
   /// Draws into the spaces left and right of the text, whose top is y.
   using BalloonRender =

@@ -97,6 +97,16 @@ float Font::GetEm() const {
   return static_cast<float>(ToPixels(usedSize_, scale)) * 100 / scale;
 }
 
+float Font::Measure(std::u16string_view text) const {
+  float width = 0;
+  while (true) {
+    const size_t end = text.find(u'\n');
+    width = std::max(width, MeasureLine(text.substr(0, end)));
+    if (end == text.npos) return width;
+    text.remove_prefix(end + 1);
+  }
+}
+
 float Font::MeasureLine(std::u16string_view line) const {
   if (!useFontTexture_) return Shape(line).width * GetEm();
   const float scale = ScreenScale();
@@ -109,7 +119,7 @@ float Font::StringWidthF(const TextFormat& lf, std::u16string_view text) const {
     if (Graphics::PeekAutoTextLayout() && translated.str().find(u'<') != text.npos) {
       return TextLayout::StringWidthF(lf, *this, translated);
     }
-    return Localized(lf).MeasureLine(Language::UnicodeToChanakya(translated));
+    return Localized(lf).Measure(Language::UnicodeToChanakya(translated));
   });
 }
 

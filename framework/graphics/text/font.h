@@ -71,8 +71,8 @@ class Font {
   int StringWidth2(const TextFormat& lf, std::u16string_view text) const;
   float StringWidthF2(std::u16string_view text) const { return StringWidthF({}, text); }
   float StringWidthF2(const TextFormat& lf, std::u16string_view text) const;
-  /// Of one line as it stands. UI thread.
-  float MeasureLine(std::u16string_view line) const;
+  /// Of the text as it stands: its widest line. UI thread.
+  float Measure(std::u16string_view text) const;
 
   /// This font in the size that the format, or else the language, asks for.
   Font Localized(const TextFormat& lf) const;
@@ -96,6 +96,8 @@ class Font {
   };
 
  private:
+  float MeasureLine(std::u16string_view line) const;
+
   int size_ = 0;
   int style_ = STYLE_PLAIN;
   int face_ = FACE_PROPORTIONAL;

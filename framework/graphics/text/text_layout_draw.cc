@@ -17,6 +17,13 @@ void KeepLetterShape(Graphics& g) {
   if (ratio < 1) g.PushMatrix(Matrix::Scale(ratio, 1));
 }
 
+/// The letters were converted when they were laid out.
+class ConvertedHindi {
+ public:
+  ConvertedHindi() { Language::SetUnicodeToChanakyaEnable(false); }
+  ~ConvertedHindi() { Language::SetUnicodeToChanakyaEnable(true); }
+};
+
 }  // namespace
 
 TextLayout::Backdrop::Backdrop()
@@ -40,6 +47,7 @@ void TextLayout::Draw(Graphics& g, float dx, float dy, int scrollV) {
   const LocalScope local(g, dx, dy);
   const PlainTextScope plain;
   const FixedFontSize size;
+  const ConvertedHindi converted;
   const ColorScope color(g, color_);
   DrawCheckRects(g, dx, dy);
   if (overArea_) {

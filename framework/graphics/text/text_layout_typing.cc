@@ -68,7 +68,7 @@ int TextLayout::StringWidth() const {
   for (const TextBlock& block : textBlocks_) {
     if (steps <= 0) break;
     const bool whole = block.icon || steps >= block.Steps();
-    right = block.x + (whole ? block.width : block.font.MeasureLine(LettersOf(block, steps)));
+    right = block.x + (whole ? block.width : block.font.Measure(LettersOf(block, steps)));
     steps -= block.Steps();
   }
   return static_cast<int>(right - left);

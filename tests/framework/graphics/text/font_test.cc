@@ -25,6 +25,10 @@ TEST_F(FontTest, SpacesAreMeasuredAsFullStops) {
   EXPECT_EQ(Font().StringWidth(u"a a"), 18);
 }
 
+TEST_F(FontTest, ATextOfSeveralLinesIsAsWideAsItsWidest) {
+  EXPECT_EQ(Font().StringWidth(u"aa\naaa\r\na"), 18);
+}
+
 TEST_F(FontTest, TheLanguageBringsItsTypeface) {
   const auto japanese = Font::GetFont();
   Config::LANGUAGE = Language::ENGLISH;
