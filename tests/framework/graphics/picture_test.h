@@ -96,7 +96,7 @@ class PictureTest : public testing::Test {
  protected:
   static constexpr int kWidth = 12, kHeight = 8;
 
-  static void SetUpTestSuite() { static const host::HeadlessContext context; }
+  static void SetUpTestSuite() { host::HeadlessContext::Ensure(); }
   void SetUp() override { Resize(kWidth, kHeight); }
 
   /// A new black screen and a context readied for it.
