@@ -280,9 +280,9 @@ const std::vector<BuiltInText> BUILTIN_TRANSLATE_TABLE = {
     {u"企画･開発 ﾍﾞﾙﾓｿﾌﾄ", u"By Velmosoft"},
     // Of the ready-made screens.
     {u"アカウント削除", u"Delete account"},
-    {u"<co=ff0000>アカウントの削除</co>を行います。<br><br>ゲーム内の全データが削除され、<br>有償アイテムの権利も全て失います。<br>※削除後は<co=ff0000>復旧不可</co>となります<br><br>アカウントを削除しますか？", u"You are about to <co=ff0000>delete your account</co>.<br><br>All data of the game is deleted, and<br>you lose everything you have bought.<br>This <co=ff0000>can't be undone</co>.<br><br>Delete the account?"},
+    {u"<co=ff0000>アカウントの削除</co>を行います。<br><br>ゲーム内の全データが削除され、<br>有償アイテムの権利も全て失います。<br>※削除後は<co=ff0000>復旧不可</co>となります<br><br>アカウントを削除しますか？", u"This will <co=ff0000>delete your account</co>.<br><br>All data of the game is deleted, and<br>you lose everything you have bought.<br>This <co=ff0000>can't be undone</co>.<br><br>Delete the account?"},
     {u"四隅の<co=0000ff>ロックを解除</co>してから、<br>中央の<co=ff0000>削除ボタン</co>を押してください。", u"<co=0000ff>Open the locks</co> in all corners, then<br>press the <co=ff0000>button in the middle</co>."},
-    {u"最終確認です。<br><br>本当に<co=ff0000>アカウントを削除</co>してもよろしいですか？", u"One last question.<br><br>Do you really want to <co=ff0000>delete your account</co>?"},
+    {u"最終確認です。<br><br>本当に<co=ff0000>アカウントを削除</co>してもよろしいですか？", u"One last question.<br><br>Really <co=ff0000>delete your account</co>?"},
     {u"アカウントの削除が完了しました。<br>ゲームを終了します。", u"Your account was deleted.<br>The game ends now."},
     {u"おねがい", u"A small request"},
     {u"よかったらストアでレビューしてね", u"Would you review us in the store?"},
