@@ -2,6 +2,7 @@
 
 #include "framework/app/application.h"
 #include "framework/app/dialog.h"
+#include "framework/forms/dialog_form.h"
 #include "framework/forms/window_style.h"
 #include "framework/graphics/graphics.h"
 #include "framework/platform/loom_util.h"
@@ -83,10 +84,10 @@ bool GraphicsFontForm::Update() {
   tasks.pop_front();
   frame_ = 0;
   if (!tasks.empty()) return true;
-  Dialog done(Dialog::DIALOG_INFO, u"OK");
-  done.SetText(u"グラフィックフォントを作成しました");
-  done.Show();
-  return Pop();
+  Pop();
+  // The editor has no boxes of a device.
+  DialogForm::Start(Dialog::DIALOG_INFO, u"OK", LT(u"グラフィックフォントを作成しました"), {}, {});
+  return true;
 }
 
 /// None while the picture is still to be written.
