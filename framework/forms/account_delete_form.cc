@@ -18,6 +18,7 @@ namespace {
 
 constexpr int kWindowWidth = 212, kWindowHeight = 200;
 constexpr int kFrameHeight = 62;  // what the title bar and the buttons take
+constexpr int kCodesHeight = 24;  // of them below the first message
 constexpr int kButtonWidth = 99;
 
 constexpr std::u16string_view kTitle = u"アカウント削除";
@@ -57,14 +58,16 @@ AccountDeleteForm::AccountDeleteForm(int /*type*/, std::u16string_view operation
 
 void AccountDeleteForm::ResizeWindow(int windowW, int windowH) {
   windowSize_ = {windowW, windowH};
-  textLay_.SetSize(static_cast<float>(windowW - 8), static_cast<float>(windowH - kFrameHeight));
   textLay_.SetLineSpace(4);
   textLay_.SetColor(WindowStyle::TEXT_COLOR);
-  SetText(kMessages[page_]);
+  ShowMessage();
 }
 
-void AccountDeleteForm::SetText(std::u16string_view message) {
-  textLay_.SetText(LT(message));
+void AccountDeleteForm::ShowMessage() {
+  const int codes = page_ == PAGE_0_SELECT ? kCodesHeight : 0;
+  textLay_.SetSize(static_cast<float>(windowSize_[0] - 8),
+                   static_cast<float>(windowSize_[1] - kFrameHeight - codes));
+  textLay_.SetText(LT(kMessages[page_]));
   textLay_.Flush();
 }
 
@@ -77,7 +80,7 @@ void AccountDeleteForm::ChangePage(Page page) {
   }
   choices_ = static_cast<int>(buttons_.size());
   select_ = choices_ - 1;  // no
-  SetText(kMessages[page]);
+  ShowMessage();
   if (page == PAGE_3_DELETE) StartThread();
 }
 

@@ -56,7 +56,7 @@ class AccountDeleteForm : public LibraryFormBase {
  private:
   enum class ThreadState { None, Run, Succeed, Failure };
 
-  void SetText(std::u16string_view message);
+  void ShowMessage();
   void StartThread();
   static void Delete(const std::u16string& operationMode, const std::u16string& other,
                      const DeleteFunc& more);

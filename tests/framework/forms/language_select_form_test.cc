@@ -48,7 +48,7 @@ TEST_F(LanguageSelectFormTest, ATouchChoosesAndBackDoesNot) {
 }
 
 TEST_F(LanguageSelectFormTest, FitsSmallScreensThatLieOnTheirSide) {
-  Resize(700, 480);
+  Resize(600, 480);
   OpenList(13, 0);
   for (int i = 0; i < Surface().GetComponentLength(); ++i) {
     const TouchComponent& row = *Surface().GetComponent(i);

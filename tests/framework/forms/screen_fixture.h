@@ -96,7 +96,7 @@ class ScreenTest : public testing::Test {
   ScreenTest() {
     host::HeadlessContext::Ensure();
     host::System::SetDataFolder(folder_);
-    host::Screen::SetResolution(480, 800);
+    SetScreen(480, 800);
     DemoConfig::Register();
     Config::LOWDEPTH_TEST = true;  // the canvas need not try the depth buffer
     app_ = std::make_unique<GameApplication>();
@@ -140,7 +140,7 @@ class ScreenTest : public testing::Test {
   }
 
   void Resize(int width, int height) {
-    host::Screen::SetResolution(width, height);
+    SetScreen(width, height);
     Component().ScreenResized();
     Frame();
   }
@@ -201,6 +201,11 @@ class ScreenTest : public testing::Test {
   }
 
  private:
+  static void SetScreen(int width, int height) {
+    host::Screen::SetFullSize(width, height);
+    host::Screen::SetResolution(width, height);
+  }
+
   void DrawFrame() {
     host::Renderer& renderer = host::Renderer::Get();
     renderer.SetTarget(host::Screen::Target());
