@@ -78,8 +78,11 @@ bool SoundPlayer::IsMute(int type) const {
 
 void SoundPlayer::SetVolume(int type, int volume) {
   volume_[IndexOf(type)] = volume;
-  if (type == TYPE_BGM) jingleBgmVolume_.reset();  // who sets the music now wants it so afterwards
-  ApplyVolume(type);
+  UiThread::Run([&] {
+    // Who sets the music during a jingle wants it so afterwards.
+    if (type == TYPE_BGM) jingleBgmVolume_.reset();
+    ApplyVolume(type);
+  });
 }
 
 void SoundPlayer::SetMute(int type, bool mute) {
@@ -108,7 +111,7 @@ void SoundPlayer::ApplyVolume(int type) {
 }
 
 void SoundPlayer::PlayJingle(std::shared_ptr<SoundBase> sound) {
-  sound ? StartJingle(std::move(sound)) : EndJingle();
+  UiThread::Run([&] { sound ? StartJingle(std::move(sound)) : EndJingle(); });
 }
 
 void SoundPlayer::StartJingle(std::shared_ptr<SoundBase> sound) {
