@@ -8,7 +8,7 @@ namespace velmo::loom {
 namespace {
 
 bool StartsWith(std::span<const uint8_t> data, std::string_view magic) {
-  return data.size() > magic.size() &&
+  return data.size() >= magic.size() &&
          std::equal(magic.begin(), magic.end(), data.begin(),
                     [](char a, uint8_t b) { return static_cast<uint8_t>(a) == b; });
 }

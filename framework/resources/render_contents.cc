@@ -1,6 +1,6 @@
 #include "framework/resources/render_contents.h"
 
-#include "framework/graphics/graphics.h"
+#include "framework/graphics/drawing_scopes.h"
 #include "framework/resources/seb.h"
 
 namespace velmo::loom {
@@ -29,11 +29,10 @@ void RenderContents::Draw(Graphics& g, float x, float y) {
   if (BlendMode != Graphics::BLEND_NONE) g.PushBlendMode(BlendMode, BlendColor);
   if (Seb) Seb->Draw(g, x, y, Frame, -1);
   if (renderMethod_) {
-    g.BeginLocalCoordination(x, y);
+    const LocalScope local(g, x, y);
     renderMethod_(g,
                   RectF(x + static_cast<float>(Rectangle.X), y + static_cast<float>(Rectangle.Y),
                         static_cast<float>(Rectangle.Width), static_cast<float>(Rectangle.Height)));
-    g.EndLocalCoordination();
   }
   if (BlendMode != Graphics::BLEND_NONE) g.PopBlendMode();
 }
