@@ -119,8 +119,8 @@ class FastVector {
 
   /// Visits every slot that the list has at the start, those behind the last element too. The list
   /// may change meanwhile.
-  Walk<FastVector> begin() { return Walk(*this); }
-  Walk<const FastVector> begin() const { return Walk(*this); }
+  Walk<FastVector> begin() { return Walk<FastVector>(*this); }
+  Walk<const FastVector> begin() const { return Walk<const FastVector>(*this); }
   std::default_sentinel_t end() const { return {}; }
 
  private:
