@@ -61,7 +61,10 @@ void FinishReplay() {
     host::WriteFile(file, ActionReplay::Save());
     host::WriteLog(u"リプレイが記録されました。 " + host::ToUtf16(file));
   }
-  if (PlayerPrefs::HasKey(kSwitch)) PlayerPrefs::DeleteKey(kSwitch);
+  if (PlayerPrefs::HasKey(kSwitch)) {
+    PlayerPrefs::DeleteKey(kSwitch);
+    PlayerPrefs::Save();
+  }
   ActionReplay::Restore();
 }
 

@@ -72,7 +72,7 @@ TEST_F(ApplicationScreensTest, AFailureWhileDrawingRemovesTheScreens) {
   EXPECT_EQ(screens_.GetFormsNum(), 0);
 }
 
-/// A program of one screen that leaves in its first update.
+/// A program of one screen that stays for three updates.
 class ShortProgram : public IApplication {
  public:
   static inline int updates = 0;
@@ -81,15 +81,15 @@ class ShortProgram : public IApplication {
  private:
   struct Short : FormBase {
     Short() : FormBase(1) {}
-    bool Update() override { return Pop(); }
+    bool Update() override {
+      if (++updates == 3) Pop();
+      return true;
+    }
   };
 
   void OnStart() override { screens_.Push(std::make_shared<Short>()); }
-  void OnUpdate() override {
-    ++updates;
-    screens_.Execute();
-  }
-  void OnDraw() override {}
+  void OnUpdate() override { screens_.Execute(); }
+  void OnDraw() override { screens_.OnDraw(); }
 
   Screens screens_;
 };
@@ -99,7 +99,7 @@ TEST_F(ApplicationTest, TheProgramEndsWithItsLastScreen) {
   IApplication::TerminateCheckEnable = true;
   host::Program::Run({.headless = true, .frames = 100},
                      [] { return std::make_unique<ShortProgram>(); });
-  EXPECT_LT(ShortProgram::updates, 5);
+  EXPECT_EQ(ShortProgram::updates, 3);
   EXPECT_TRUE(AbortSwitch::IsSet());
 }
 
