@@ -9,7 +9,7 @@ namespace {
 using Point = Island::Point;
 
 constexpr float kShore = 88, kBeach = 80, kMeadow = 58;  // from the middle to each
-constexpr float kStride = 0.9f, kReach = 13, kArrived = 1.5f;
+constexpr float kStride = 0.9f, kReach = 16, kArrived = 1.5f;
 constexpr int kCheer = 45, kEffect = 24;  // steps
 
 /// Ground is half as high as it is wide.

@@ -27,7 +27,7 @@ using velmo::loom::TouchOption;
 
 namespace {
 
-constexpr int kSpeak = 200;  // steps
+constexpr int kSpeak = 240, kSilence = 600;  // steps
 constexpr int kShadow = static_cast<int>(0xFF2A74B8);
 
 constexpr std::array<std::u16string_view, 5> kChats = {
@@ -61,7 +61,7 @@ void IslandForm::StartOver() {
 bool IslandForm::Update() {
   Steer();
   scene_.Update();
-  if (speaks_ > 0) --speaks_;
+  if (--speaks_ < -kSilence) Chat();
   if (const auto kind = island_.Update()) Celebrate(*kind);
 
   Canvas& canvas = Canvas::GetInstance();

@@ -40,7 +40,7 @@ class IslandForm : public velmo::loom::FormBase {
   Island island_;
   Scene scene_{pictures_};
   velmo::loom::Balloon balloon_{u"", velmo::loom::Balloon::COLOR_BLACK};
-  int speaks_ = 0;  // steps that the balloon still shows
+  int speaks_ = 0;  // steps that the balloon still shows; below 0 since it went
   int chats_ = 0;
 };
 

@@ -68,7 +68,7 @@ def island():
         p.fill(m.box(x, y, chance.choice([1, 2]), 1) & shore(m, 89) - bank.grown().grown(),
                chance.choice(["sand", "dune", "white"]))
 
-    path = m.line((118, 74), (112, 86), (122, 97), (118, 108), width=9)
+    path = m.line((139, 66), (131, 73), (123, 81), (120, 92), (118, 108), width=8)  # from the door
     path = path & (grass | bank)
     p.fill(path & grass, "sand").fill((path & grass) - path.shift(1, 1), "beach")
     steps = path & bank - grass
