@@ -20,7 +20,7 @@ int32_t Penalty(const PassNode& node, int32_t direction, int32_t priorityDir) {
   return (priorityDir - direction) % 2 == 0 ? 2 : 1;
 }
 
-int32_t LeastDistance(int32_t x, int32_t y, std::span<const Location> goals) {
+int64_t LeastDistance(int32_t x, int32_t y, std::span<const Location> goals) {
   int32_t least = std::numeric_limits<int32_t>::max();
   for (const Location& goal : goals) {
     least = std::min(least, std::abs(x - goal.Xi) + std::abs(y - goal.Yi));
@@ -81,15 +81,15 @@ void PassFinder::Expand(PassNode& node, std::span<const Location> goals, int32_t
     const auto [dx, dy] = Dir::CELL_OFFSET[static_cast<size_t>(direction)];
     const int32_t x = node.Xi + dx, y = node.Yi + dy;
     if (x < 0 || x >= Width() || y < 0 || y >= Height()) continue;
-    const int32_t value = (*graph_)[static_cast<size_t>(y)][static_cast<size_t>(x)];
+    const int64_t value = (*graph_)[static_cast<size_t>(y)][static_cast<size_t>(x)];
     if (value < 0) continue;
     PassNode& neighbour = NodeAt(x, y);
-    const int32_t cost =
+    const int64_t cost =
         node.Cost + ONE_STEP_COST * (ONE_STEP_COST * value + Penalty(node, direction, priorityDir));
-    const int32_t estimate = cost + ONE_STEP_COST * LeastDistance(x, y, goals);
-    if (estimate > neighbour.Hcost) continue;
-    neighbour.Cost = cost;
-    neighbour.Hcost = estimate;
+    const int64_t estimate = cost + ONE_STEP_COST * LeastDistance(x, y, goals);
+    if (estimate > neighbour.Hcost) continue;  // also what costs more than a node can tell
+    neighbour.Cost = static_cast<int32_t>(cost);
+    neighbour.Hcost = static_cast<int32_t>(estimate);
     neighbour.From = &node;
     neighbour.Dist = static_cast<int16_t>(node.Dist + 1);
     Enqueue(neighbour);

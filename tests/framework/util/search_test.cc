@@ -38,6 +38,13 @@ TEST(PassFinderTest, GoesRoundWallsAndGivesUpBehindThem) {
   EXPECT_THROW(finder.Search(0, 1, 4, 1, -1), OutOfRangeException);
 }
 
+TEST(PassFinderTest, ACellBeyondAllCostsIsAWall) {
+  const PassFinder::Map map{{1, INT32_MAX, 1}, {1, 1, 1}};
+  PassFinder finder;
+  finder.Init(map);
+  EXPECT_EQ(Way(finder.Search(0, 0, 2, 0, -1)), (Cells{{0, 0}, {0, 1}, {1, 1}, {2, 1}, {2, 0}}));
+}
+
 TEST(PassFinderTest, FindsItsWayOverALargeOpenGrid) {
   const PassFinder::Map map(60, std::vector<int32_t>(60, 0));
   PassFinder finder;
