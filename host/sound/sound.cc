@@ -67,7 +67,7 @@ struct AudioSource::Voice {
 
   std::shared_ptr<const AudioClip> clip;
   float pitch = 1;
-  bool loop = false;
+  std::atomic<bool> loop = false;  // may end while the thread streams
 
   ALuint source = 0;
 
