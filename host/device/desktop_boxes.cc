@@ -41,7 +41,13 @@ int DesktopDevice::ShowDialog(int type, const std::u16string& title, const std::
   return box.Result();
 }
 
+void DesktopDevice::LeaveOpenBoxes() {
+  if (!IsInputPanelFinish()) input_box_->Answer(std::nullopt);
+  if (!IsLanguagePanelFinish()) language_box_->Answer(std::nullopt);
+}
+
 void DesktopDevice::StartInputPanel(const InputPanel& panel) {
+  LeaveOpenBoxes();
   input_box_ = std::make_shared<InputBox>(panel);
   if (Screen::HasWindow()) {
     Program::OpenBox([box = input_box_] { return box->Step(); });
@@ -86,6 +92,7 @@ std::u16string DesktopDevice::ImeOnBlock(const std::u16string& text, int /*displ
 
 void DesktopDevice::StartLanguagePanel(const std::vector<std::u16string>& languages, int index,
                                        const OptionalText& location, int mode) {
+  LeaveOpenBoxes();
   language_box_ = std::make_shared<LanguageBox>(languages, index, location, mode);
   if (Screen::HasWindow()) {
     Program::OpenBox([box = language_box_] { return box->Step(); });

@@ -159,6 +159,8 @@ class DesktopDevice : public Device {
   Preferences& Settings();
   NotificationList& Notifications();
   void WatchNotifications();
+  /// The window has room for one box: an open one counts as left when the next opens.
+  void LeaveOpenBoxes();
 
   std::map<std::u16string, std::u16string> params_;
   std::unique_ptr<Preferences> settings_;  // what the device itself remembers
