@@ -43,16 +43,18 @@ Review& Current() {
   return *stored;
 }
 
-void Show(Review& review) {
-  review.shown = true;
+/// False while there is no screen to show it on.
+bool Show(Review& review) {
   const SurfaceManagerBase* surfaces = Canvas::GetInstance().GetSurfaceManager();
   FormManagerBase* forms = FormManagerBase::GetInstance();
-  if (!forms || !surfaces || surfaces->GetSurfaceList().empty()) return;
+  if (!forms || !surfaces || surfaces->GetSurfaceList().empty()) return false;
   const SurfaceBase& view = *surfaces->GetSurfaceList().front();
   auto form =
       std::make_shared<ReviewForm>(view.GetGameWidth(), view.GetGameHeight(), kTouchCommand);
   if (review.wait >= 0) form->StartFade();
   forms->Push(std::move(form));
+  review.shown = true;
+  return true;
 }
 
 }  // namespace
@@ -62,17 +64,13 @@ void ReviewManager::Start(int wait) {
   if (review.state != STATE_NONE) return;
   review.wait = wait;
   review.Change(STATE_START);
-  if (wait != kAtOnce) return;
-  Show(review);
-  review.Change(STATE_FINISH);
+  if (wait == kAtOnce && Show(review)) review.Change(STATE_FINISH);
 }
 
 bool ReviewManager::Update() {
   Review& review = Current();
   if (review.state == STATE_START && ++review.frame >= review.wait) review.Change(STATE_SHOW);
-  if (review.state != STATE_SHOW || review.shown) return false;
-  Show(review);
-  return true;
+  return review.state == STATE_SHOW && !review.shown && Show(review);
 }
 
 bool ReviewManager::IsFinish() {
