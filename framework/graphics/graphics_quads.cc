@@ -237,11 +237,12 @@ void Graphics::DrawTextTasks(Image& image, const ImageArea& area) {
   const ColorScope color(*this, color_);
   const FontScope font(*this);
   const FixedFontSize size;
+  const PlainTextScope plain;
   const TaskPlace place(area);
   for (const Image::TextRenderTask& task : tasks) {
     Font scaled = task.Font;
     const auto height = static_cast<float>(scaled.GetHeight());
-    scaled.SetSize(static_cast<int>(place.scale * height + 0.01f), false);
+    scaled.SetHeight(static_cast<int>(place.scale * height + 0.01f));
     SetFont(scaled);
     SetColor(task.Color);
     const host::Vector2 at = place.At(task.X, task.Y);

@@ -102,7 +102,7 @@ void Graphics::DrawLine(const SharedText& text, float x, float y, int anchor) {
 void Graphics::AddTextTask(const SharedText& text, float x, float y, int anchor, float scale) {
   const host::Vector2 at = GetTaskPoint(x, y);
   Font font = font_;
-  font.SetSize(static_cast<int>(scale * static_cast<float>(font_.GetHeight())), false);
+  font.SetHeight(static_cast<int>(scale * static_cast<float>(font_.GetHeight())));
   render_->AddTextRenderTask({text, at.x, at.y, anchor, color_, font});
 }
 

@@ -31,8 +31,7 @@ float Graphics::DrawText(const TextFormat& lf, std::u16string_view str, float x,
 int Graphics::GetFittingSize(std::u16string_view text, float width) const {
   Font font = font_;
   int size = font.GetHeight();
-  while (size >= 4 && width < static_cast<float>(font.StringWidth(text)))
-    font.SetSize(--size, false);
+  while (size >= 4 && width < static_cast<float>(font.StringWidth(text))) font.SetHeight(--size);
   return size;
 }
 
@@ -46,7 +45,7 @@ float Graphics::TextWidth(const TextFormat& lf, std::u16string_view str, float w
   float taken = font_.StringWidthF(str);
   Font font = font_;
   for (int size = font.GetHeight(); size >= 4 && taken > width; --size) {
-    font.SetSize(size, false);
+    font.SetHeight(size);
     taken = static_cast<float>(font.StringWidth(str));
   }
   return taken;

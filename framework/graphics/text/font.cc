@@ -66,6 +66,11 @@ void Font::SetSize(int size, bool usePreset) {
   usedSize_ = (usePreset && preset < kHeights.size() ? kHeights[preset] : size) * fontScale_ / 100;
 }
 
+void Font::SetHeight(int pixels) {
+  usePreset_ = false;
+  size_ = usedSize_ = pixels;
+}
+
 void Font::SetScale(int percent) {
   requested_scale = percent > 0 ? std::min(percent, kLargestScale) : 100;
 }
@@ -79,7 +84,7 @@ int Font::GetRequestedScale() {
 void Font::UpdateFontScale() {
   if (fontScale_ == requested_scale) return;
   fontScale_ = requested_scale;
-  SetSize(size_, true);
+  SetSize(size_, usePreset_);
 }
 
 float Font::GetOffset() const {
@@ -140,7 +145,7 @@ Font Font::Localized(const TextFormat& lf) const {
   if (lf.GetFont() != -1) {
     if (!Language::Japanese()) font.SetSize(lf.GetFont(), true);
   } else if (IsNeedLocalizeScale()) {
-    font.SetSize(GetLocalizeScale(), true);
+    font.SetHeight(GetLocalizeScale());
   }
   return font;
 }

@@ -28,6 +28,8 @@ class Font {
   bool Equals(const Font& font) const;
 
   void SetSize(int size, bool usePreset);
+  /// Exactly that high, whatever scale the language asks for.
+  void SetHeight(int pixels);
   void SetStyle(int style) { style_ = style; }
   void SetFace(int face) { face_ = face; }
   int GetSize() const { return size_; }

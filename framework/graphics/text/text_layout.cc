@@ -42,9 +42,11 @@ TextLayout::TextLayout(bool autoScale, bool localizeFontEnable)
 }
 
 void TextLayout::Init() {
-  font_ = Font();
+  SetFont(Font());
   color_ = Graphics::BLACK;
   text_.clear();
+  textBlocks_.clear();
+  length_ = 0;
   width_ = height_ = -1;
   multiLine_ = true;
   format_ = false;
@@ -98,26 +100,24 @@ void TextLayout::SetFilledText(std::u16string text) {
 Font TextLayout::GetBaseFont() const {
   Font font = font_;
   if (adjustFontSize_ || !multiLine_) return font;
-  const int scale = font.GetFontScale();
-  font.SetSize(font.GetHeight() * 100 / scale * 100 / scale, false);
+  font.SetHeight(font.GetHeight() * 100 / font.GetFontScale());
   return font;
 }
 
 Font TextLayout::GetLocalizedFont(Font font) const {
-  if (localizeFontEnable_ && font.IsNeedLocalizeScale())
-    font.SetSize(font.GetLocalizeScale(), true);
+  if (localizeFontEnable_ && font.IsNeedLocalizeScale()) font.SetHeight(font.GetLocalizeScale());
   font.UpdateFontScale();
   return font;
 }
 
 void TextLayout::MakeTextBlocks() {
   const auto sample = Profiler::BeginSample("makeTextBlocks");
+  const Font asked = GetLocalizedFont(font_);
+  requestFontSize_ = asked.GetHeight();
+  Builder(*this, asked).Build();
   Font font = font_;
-  requestFontSize_ = GetLocalizedFont(font).GetHeight();
-  Builder(*this, GetLocalizedFont(font)).Build();
-  for (int size = font.GetHeight() * 100 / font.GetFontScale() - 1; size > 0 && !IsFitting();
-       --size) {
-    font.SetSize(size, false);
+  while (font.GetHeight() > 1 && !IsFitting()) {
+    font.SetHeight(font.GetHeight() - 1);
     Builder(*this, GetLocalizedFont(font)).Build();
   }
   if (!IsFitting() && multiLine_) height_ = static_cast<float>(GetHeight());

@@ -39,7 +39,7 @@ std::shared_ptr<TextLayout> TextLayout::Cache::Make(std::u16string_view text, co
   layout->anchor_ = key.anchor;
   layout->color_ = key.color;
   layout->multiLine_ = key.lineSpace > 0;
-  layout->SetFontSize(key.font);
+  layout->font_.SetHeight(key.font);
   layout->SetFilledText(std::u16string(text));
   layout->Flush();
   return layout;
@@ -106,7 +106,7 @@ RectF TextLayout::Draw(const TextFormat& lf, Graphics& g, std::u16string_view te
   }
   std::u16string filled;
   const std::shared_ptr<TextLayout> layout = GetCache().Get(
-      ReplaceWords(text, filled), {w, h, color, lineSpace, anchor, font.GetSize(), g.GetScale()});
+      ReplaceWords(text, filled), {w, h, color, lineSpace, anchor, font.GetHeight(), g.GetScale()});
   const std::vector<TextBlock>& blocks = layout->textBlocks_;
   if (anchor & Graphics::ANCHOR_MIDDLE && !blocks.empty()) {
     y += static_cast<float>(font.GetHeight() - layout->GetRenderingFontSize()) * 0.25f;
@@ -135,7 +135,7 @@ float TextLayout::StringWidthF(const TextFormat& lf, const Font& font, std::u16s
   return GetCache()
       .Get(ReplaceWords(text, filled),
            {kWidest, static_cast<float>(sized.GetHeight()), Graphics::BLACK, 0,
-            Graphics::ANCHOR_LEFT | Graphics::ANCHOR_TOP, sized.GetSize(), 100})
+            Graphics::ANCHOR_LEFT | Graphics::ANCHOR_TOP, sized.GetHeight(), 100})
       ->textWidth_;
 }
 

@@ -14,7 +14,7 @@ namespace velmo::loom {
 /// stays: the cache grows rather than let it go.
 class TextLayout::Cache {
  public:
-  /// What shapes a layout beside its text. The font is its size; its style is a default font's.
+  /// What shapes a layout beside its text. The font is its height; its style is a default font's.
   struct Key {
     float width, height;
     int color, lineSpace, anchor, font;

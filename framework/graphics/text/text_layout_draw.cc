@@ -110,7 +110,8 @@ void TextLayout::DrawLetters(Graphics& g, const TextBlock& block, float x, float
   if (block.blink > 0 && block.blinkCnt >= block.blink) return;
   const std::u16string_view letters = LettersOf(block, steps);
   g.PushFont(block.font);
-  if (block.borderColor && Graphics::GetColorElements(g.GetColor()).A == 255) {
+  const bool opaque = Graphics::GetColorElements(g.GetColor()).A == 255;
+  if (block.borderColor && opaque && colorTagEnable_) {
     g.DrawStringBold(letters, x, y, *block.borderColor);
   } else {
     g.DrawString(letters, x, y);

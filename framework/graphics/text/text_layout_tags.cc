@@ -1,6 +1,6 @@
 #include <map>
 
-#include "framework/graphics/text/text_layout.h"
+#include "framework/graphics/text/text_layout_cache.h"
 #include "framework/resources/seb.h"
 #include "framework/util/string_util.h"
 #include "host/base/regex.h"
@@ -55,7 +55,9 @@ Pictograph& TextLayout::AddPictograph(std::u16string_view key, std::shared_ptr<S
                                       int wait, int x, int y, int margin, int scale,
                                       bool enableColor) {
   if (!seb) seb = std::make_shared<Seb>();
-  Pictograph& pictograph = pictographs[std::u16string(key)];
+  const auto [entry, added] = pictographs.try_emplace(std::u16string(key));
+  if (added) GetCache().Clear();  // texts were laid out without it
+  Pictograph& pictograph = entry->second;
   pictograph = {
       std::u16string(key), std::move(seb), frame, std::max(wait, 1), x, y, margin, {}, scale,
       enableColor};

@@ -21,6 +21,19 @@ TEST_F(FontTest, SmallNumbersNameThePresetSizes) {
   }
 }
 
+TEST_F(FontTest, FollowTheScaleOfTheLanguage) {
+  Font::SetScale(50);
+  Font font;
+  EXPECT_EQ(font.GetHeight(), 6);
+  EXPECT_EQ(font.StringWidth2(TextFormat(), u"aa"), 6);
+  font.SetHeight(12);
+  EXPECT_EQ(font.StringWidth2(TextFormat(), u"aa"), 12);
+  Font::SetScale(100);
+  font.SetSize(Font::SIZE_MEDIUM, true);
+  font.UpdateFontScale();
+  EXPECT_EQ(font.GetHeight(), 24);
+}
+
 TEST_F(FontTest, SpacesAreMeasuredAsFullStops) {
   EXPECT_EQ(Font().StringWidth(u"a a"), 18);
 }
