@@ -9,6 +9,7 @@
 #include "framework/forms/window_style.h"
 #include "framework/io/record_store.h"
 #include "framework/util/string_util.h"
+#include "javalib/ui_thread.h"
 
 namespace velmo::loom {
 namespace {
@@ -58,9 +59,11 @@ DialogForm::DialogForm(int type, std::u16string_view title, std::u16string_view 
 
 void DialogForm::Start(int type, std::u16string_view title, std::u16string_view message,
                        const std::optional<std::u16string>& commands, OnFinishMethod finished) {
-  auto dialog = std::make_shared<DialogForm>(type, title, message, commands);
-  dialog->finished_ = std::move(finished);
-  FormManagerBase::GetInstance()->Push(std::move(dialog));
+  UiThread::Run([&] {
+    auto dialog = std::make_shared<DialogForm>(type, title, message, commands);
+    dialog->finished_ = std::move(finished);
+    FormManagerBase::GetInstance()->Push(std::move(dialog));
+  });
 }
 
 bool DialogForm::IsEnd() {

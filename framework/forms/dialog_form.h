@@ -27,7 +27,8 @@ class DialogForm : public LibraryFormBase {
   DialogForm(int type, std::u16string_view title, std::u16string_view message,
              const std::optional<std::u16string>& commands = {}, bool cmdsVertical = false);
 
-  /// Puts a box on top of the screens. `finished` gets its result once it has gone.
+  /// Puts a box on top of the screens, from any thread. `finished` gets its result once it has
+  /// gone.
   static void Start(int type, std::u16string_view title, std::u16string_view message,
                     const std::optional<std::u16string>& commands, OnFinishMethod finished);
   /// No box is on top of the screens.

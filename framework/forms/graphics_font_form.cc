@@ -5,6 +5,7 @@
 #include "framework/forms/dialog_form.h"
 #include "framework/forms/window_style.h"
 #include "framework/graphics/graphics.h"
+#include "framework/input/surface/surface_base.h"
 #include "framework/platform/loom_util.h"
 #include "framework/resources/image.h"
 #include "host/base/text.h"
@@ -98,7 +99,9 @@ std::shared_ptr<Image> GraphicsFontForm::LoadCapture() {
 
 void GraphicsFontForm::Generate(GraphicsFont::Data& data, Image& capture) const {
   const int scale = static_cast<int>(IApplication::GetCurrentApp()->GetScaleRatio(false) + 0.1f);
-  FontPixels pixels = FontPixels::CutOut(capture, captureRect_ * scale / 100, scale * 5 / 100);
+  Rect area = captureRect_ * scale / 100;
+  if (view_) area = {area.X + view_->GetX(), area.Y + view_->GetY(), area.Width, area.Height};
+  FontPixels pixels = FontPixels::CutOut(capture, area, scale * 5 / 100);
   pixels.Smooth();
   data.image_ = pixels.Convert(data).MakeImage();
   if (!data.image_) throw InvalidDataException(u"The text " + data.Text + u" shows nothing.");

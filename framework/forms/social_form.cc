@@ -69,7 +69,7 @@ std::u16string SocialForm::ToString() const {
   return u"SocialForm:" + JInteger::ToString(state_);
 }
 
-bool SocialForm::IsLogin() const {
+bool SocialForm::IsLogin() {
   return VelmoPlugin::IsAuthenticateNativeUser();
 }
 

@@ -38,7 +38,7 @@ class SocialForm : public LibraryFormBase {
   void SetState(State state);
   State GetState() const { return state_; }
   /// Whether the player is signed in to the platform.
-  virtual bool IsLogin() const;
+  static bool IsLogin();
   static bool IsEnabledMenu(int menuIndex);
   /// The platform's name of the list or achievement that the menu is about; empty for none.
   std::u16string GetMenuStringID(int menuIndex) const;
