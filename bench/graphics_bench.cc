@@ -9,6 +9,8 @@
 #include "bench/ratio.h"
 #include "framework/app/config.h"
 #include "framework/graphics/graphics.h"
+#include "framework/graphics/offscreen/offscreen.h"
+#include "framework/input/canvas.h"
 #include "framework/resources/image.h"
 #include "host/gpu/context.h"
 #include "host/gpu/renderer.h"
@@ -109,6 +111,37 @@ void Sprites(benchmark::State& state) {
   CompareWith(state, kLimit, draw, [&] { plain.Draw(); });
 }
 BENCHMARK(Sprites)->Iterations(200);
+
+/// The same sprites in a layer that is drawn anew in every frame.
+void Layer(benchmark::State& state) {
+  OpenScreen();
+  Canvas::GetInstance();
+  const std::vector<std::shared_ptr<Image>> images = MakeImages();
+  const std::vector<host::Area> places = RandomPlaces(kSprites, kSpriteSize, kSpriteSize);
+  const PlainDraw plain(MakeSpriteQuads(places), images[0]->GetImage().get());
+  const std::shared_ptr<Offscreen> layer = Offscreen::CreateOffscreen(
+      [&](Graphics& g, Offscreen& offscreen) {
+        offscreen.Clear(Graphics::BLACK);
+        for (size_t i = 0; i < places.size(); ++i) {
+          g.DrawImage(images[i * 7 % kImages], places[i].x, places[i].y);
+        }
+        return true;
+      },
+      nullptr,
+      [](int& width, int& height, Image::Format& format, Image::Filter&) {
+        width = kWidth;
+        height = kHeight;
+        format = Image::Format::ARGB32;
+      },
+      0);
+  const auto draw = [&] {
+    layer->Render();
+    host::Renderer::Get().EndFrame();
+    glFinish();
+  };
+  CompareWith(state, kLimit, draw, [&] { plain.Draw(); });
+}
+BENCHMARK(Layer)->Iterations(200);
 
 }  // namespace
 }  // namespace velmo::loom

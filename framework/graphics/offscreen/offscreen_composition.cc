@@ -90,6 +90,7 @@ void Offscreen::CheckBrokenMeshes() {
 /// False when the picture may stay; so do its texts, balloons and touch areas then.
 bool Offscreen::DrawDynamics() {
   if (!otherTasks_) otherTasks_ = std::make_unique<ImageTasks>();
+  otherTasks_->Clear();  // a failed callback leaves some
   image_->SwapTasks(otherTasks_);
   bool changed = true;
   {
