@@ -234,14 +234,6 @@ TEST_F(OffscreenTest, MergesContentByQueueAndDepthLayer) {
   }
 }
 
-/// Stands for a text, which the screen's context draws along with the picture.
-void AddText(Graphics& g, float x, float y) {
-  Image::TextRenderTask task;
-  task.X = x;
-  task.Y = y;
-  g.GetTarget()->AddTextRenderTask(task);
-}
-
 std::vector<std::pair<float, float>> TextPlaces(const Layer& layer) {
   std::vector<std::pair<float, float>> places;
   for (const auto& text : layer->GetImage()->Tasks()->texts.Current()) {
@@ -255,11 +247,11 @@ TEST_F(OffscreenTest, TextsMoveWithTheirContentAndStayAsLongAsThePicture) {
   const Layer layer = Make(
       [&](Graphics& g, Offscreen&) {
         const bool changed = drawn++ != 1;
-        AddText(g, changed ? 10 : 0, 6);  // its context counts pixels already
+        g.DrawString(u"a", changed ? 5 : 0, 3);
         return changed;
       },
       [](Graphics& g, Offscreen&) {
-        AddText(g, 1, 2);
+        g.DrawString(u"a", 1, 2);
         return true;
       },
       2);
