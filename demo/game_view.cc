@@ -26,7 +26,9 @@ constexpr int kSoftKey = 900;  // the id of their touch areas
 
 void GameView::Fit() {
   IApplication& app = *IApplication::GetCurrentApp();
-  const int width = app.GetWidth(), height = app.GetHeight();
+  // The canvas has another shape while pictures of the screen are taken.
+  const Canvas& canvas = Canvas::GetInstance();
+  const int width = canvas.GetWidth(), height = canvas.GetHeight();
   const int pixels = std::max(1, std::min(width / WIDTH, height / HEIGHT));
   app.SetScaleRatio(static_cast<float>(pixels * 100));
   SetScaleRatio(app.GetScaleRatio(false));
