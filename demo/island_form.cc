@@ -1,6 +1,8 @@
 #include "demo/island_form.h"
 
+#include <algorithm>
 #include <array>
+#include <cmath>
 
 #include "demo/album_form.h"
 #include "demo/menu_form.h"
@@ -115,15 +117,23 @@ void IslandForm::Draw(Graphics& g) {
   const int width = surface.GetGameWidth(), height = surface.GetGameHeight();
   scene_.Draw(g, island_, width, height);
   DrawProgress(g, width);
-  if (speaks_ > 0) {
-    const Island::Point head = scene_.ToScreen(island_.GetCrab().at);
-    balloon_.Draw(g, head.x, head.y - 42);
-  }
+  if (speaks_ > 0) DrawBalloon(g, static_cast<float>(width));
   surface.AddTouchComponent(
       1, 0, 0, width, height, 0,
       TouchOption::Create(TouchOption::FLAG_MIN_PRIORITY)->OnTouchEvent([this](TouchEvent& e) {
         OnTouch(e);
       }));
+}
+
+/// Above the crab, as far as the edges of the screen let it.
+void IslandForm::DrawBalloon(Graphics& g, float width) {
+  constexpr float kHeight = 42, kFrame = 8;
+  g.PushFont(balloon_.FontSize);
+  const float half = g.StringWidthF(balloon_.GetText()) / 2 + kFrame;
+  g.PopFont();
+  const Island::Point crab = scene_.ToScreen(island_.GetCrab().at);
+  const float x = std::clamp(crab.x, half, std::max(half, width - half));
+  balloon_.Draw(g, x, crab.y - kHeight);
 }
 
 /// The finds in a row; those still missing are shadows.

@@ -34,6 +34,7 @@ class IslandForm : public velmo::loom::FormBase {
   void Chat();
   void Play(Sounds sound);
   void OnTouch(const velmo::loom::TouchEvent& e);
+  void DrawBalloon(velmo::loom::Graphics& g, float width);
   void DrawProgress(velmo::loom::Graphics& g, int width);
 
   velmo::loom::ResourceManager pictures_, sounds_;
