@@ -1,7 +1,10 @@
 #include "framework/graphics/text/text_layout.h"
 
+#include "framework/resources/resource_manager.h"
+#include "framework/resources/seb.h"
 #include "framework/util/rect.h"
 #include "tests/framework/graphics/text/text_test.h"
+#include "tests/framework/resources/contents.h"
 
 namespace velmo::loom {
 namespace {
@@ -93,6 +96,25 @@ TEST_F(TextLayoutTest, PageBreaksGoOnAtTheTopOfTheNextPage) {
   layout_.SetSize(80, 1);
   layout_.SetText(u"a<FF>a<ff>");
   EXPECT_GT(layout_.GetHeight(), 0) << "every page has a line";
+}
+
+TEST_F(TextLayoutTest, PictographsStandInTheLine) {
+  ResourceManager archive;
+  archive.img = {MakeImage("rrrr\nrrrr\nrrrr\nrrrr\n")};
+  const auto seb = std::make_shared<Seb>(MakeSeb(2, 0, 0, 0, 4, 4));
+  seb->SetResource(&archive);
+  TextLayout::AddPictograph(u"icon", seb, 0, 1, 1, 2, 3, 100, false);
+  EXPECT_THAT(Draw(u"a<pic=icon>a"), ElementsAre("0,0 5*11", "14,0 5*11", "7,2 4*4 r"));
+  EXPECT_THAT(Draw(u"<si=24><pic=icon,99,,0,0>a"), ElementsAre("0,0 8*8 r", "14,0 10*22"))
+      << "a frame past the end is the last one; it grows with the letters";
+  Draw(u"<pic=icon>a");
+  Clear();
+  TextLayout::SetPictographVisible(false);
+  layout_.Draw(*screen_, 0, 0);
+  EXPECT_THAT(Letters(), ElementsAre("8,0 5*11")) << "its place stays free";
+  TextLayout::SetPictographVisible(true);
+  TextLayout::ClearPictographs();
+  EXPECT_THAT(Draw(u"<pic=icon>a"), ElementsAre("0,0 5*11"));
 }
 
 TEST_F(TextLayoutTest, MarksBelongToTheLetterBeforeThem) {
