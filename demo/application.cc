@@ -42,4 +42,8 @@ void Application::OnUpdate() {
   host::Program::SetFrameRate(forms_.GetTargetFps());
 }
 
+void Application::OnDestroy() {
+  Canvas::GetInstance().SetSurfaceManager(nullptr);  // the canvas outlives it
+}
+
 }  // namespace demo

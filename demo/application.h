@@ -19,6 +19,7 @@ class Application : public velmo::loom::IApplication {
   void OnStart() override;
   void OnUpdate() override;
   void OnDraw() override { forms_.OnDraw(); }
+  void OnDestroy() override;
 
   FormManager forms_;
   SurfaceManager surfaces_;
