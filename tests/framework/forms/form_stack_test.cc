@@ -88,10 +88,8 @@ TEST_F(FormStackTest, ChangingTheScreenFinishesAllOthers) {
   forms_.ChangeCurrentForm(known_['b'], false);
   EXPECT_EQ(Update(), "c.Finish a.Finish b.Update");
   // The one whose code asks for it starts anew.
-  known_['b']->during["Update"] = [this] {
-    known_['b']->during.clear();
-    forms_.ChangeCurrentForm(known_['b'], false);
-    return true;
+  known_['b']->during["Update"] = [this, asked = false]() mutable {
+    return std::exchange(asked, true) || forms_.ChangeCurrentForm(known_['b'], false);
   };
   Draw();
   EXPECT_EQ(Update(), "b.Update b.Init b.Update");
