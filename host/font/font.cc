@@ -58,7 +58,11 @@ void Append(ShapedText& line, std::u16string_view text, size_t from, size_t to, 
                       static_cast<int>(text.size()), static_cast<unsigned>(from),
                       static_cast<int>(to - from));
   hb_buffer_guess_segment_properties(buffer);
-  hb_shape(face->Shaper(), buffer, nullptr, 0);
+  // Runs of a text are measured on their own and set side by side, with a full stop for each space:
+  // kerning would pull them into each other.
+  constexpr hb_feature_t kNoKerning{HB_TAG('k', 'e', 'r', 'n'), 0, HB_FEATURE_GLOBAL_START,
+                                    HB_FEATURE_GLOBAL_END};
+  hb_shape(face->Shaper(), buffer, &kNoKerning, 1);
   unsigned count = 0;
   const hb_glyph_info_t* glyphs = hb_buffer_get_glyph_infos(buffer, &count);
   const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
