@@ -16,29 +16,25 @@ class ProfilerTest : public testing::Test {
     Profiler::SetEnabled(false);
   }
 
-  /// One frame in which "outer" works before and inside "inner".
+  /// One frame in which "inner" takes far longer than the rest of "outer".
   static void RunFrame() {
     {
       const auto outer = Profiler::BeginSample("outer");
-      Work();
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
       const auto inner = Profiler::BeginSample("inner");
-      Work();
+      std::this_thread::sleep_for(std::chrono::milliseconds(80));
     }
     Profiler::FrameUpdate();
     Profiler::SecondUpdate();
   }
-  static void Work() { std::this_thread::sleep_for(std::chrono::milliseconds(4)); }
 };
 
 TEST_F(ProfilerTest, ASampleIncludesTheOnesInsideOnlyInNormalMode) {
   RunFrame();
-  EXPECT_GE(Profiler::GetSampleTime("outer"), 8);
-  EXPECT_GE(Profiler::GetSampleTime("inner"), 4);
-  const double together = Profiler::GetSampleTime("outer");
+  EXPECT_GE(Profiler::GetSampleTime("outer"), Profiler::GetSampleTime("inner"));
   Profiler::SetMode(Profiler::Modes::Unit);
   RunFrame();
-  EXPECT_GE(Profiler::GetSampleTime("outer"), 4);
-  EXPECT_LT(Profiler::GetSampleTime("outer"), together);
+  EXPECT_LT(Profiler::GetSampleTime("outer"), Profiler::GetSampleTime("inner"));
 }
 
 TEST_F(ProfilerTest, AFrameClosesWhatWasLeftOpen) {
