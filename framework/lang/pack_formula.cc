@@ -14,7 +14,7 @@ namespace {
 
 // A small pack must not grow without end by referring to itself.
 constexpr size_t kMaxFormula = 1 << 16;
-constexpr size_t kMaxShared = 1 << 24;
+constexpr size_t kMaxText = 1 << 24;
 
 constexpr bool IsDigit(char16_t c) {
   return c >= u'0' && c <= u'9';
@@ -125,33 +125,36 @@ class SharedLines {
     const std::shared_ptr<Lines> lines = lines_[index];
     for (std::u16string& line : *lines) {
       if (const auto reference = DirectReference(line)) {
-        if (const auto& other = Find(*reference)) Share(index, other);
+        if (const auto other = Find(*reference)) lines_[index] = other;
         return;
       }
       if (IsFormula(line)) line = Evaluate(*records_[index], line);
     }
   }
 
-  void Store() const {
+  /// Every record gets its own copy of the lines that it shares.
+  void Store() {
     for (size_t index = 0; index < lines_.size(); ++index) {
-      if (lines_[index]) records_[index]->To = *lines_[index];
+      if (!lines_[index]) continue;
+      for (const std::u16string& line : *lines_[index]) Count(line);
+      records_[index]->To = *lines_[index];
     }
   }
 
  private:
   using Lines = std::vector<std::u16string>;
 
-  std::u16string Evaluate(const LangPackRecord& record, std::u16string_view formula) const {
+  std::u16string Evaluate(const LangPackRecord& record, std::u16string_view formula) {
     const std::u16string text = EvaluateFormula(formula, lineOf_);
+    Count(text);
     return record.From.empty() ? text : FramePosition(record.From.front(), text);
   }
 
-  void Share(size_t index, const std::shared_ptr<Lines>& other) {
-    for (const std::u16string& line : *other) shared_ += line.size() + 1;
-    if (shared_ > kMaxShared) {
+  void Count(std::u16string_view line) {
+    made_ += line.size() + 1;
+    if (made_ > kMaxText) {
       throw InvalidDataException(u"The language pack refers to too much text.");
     }
-    lines_[index] = other;
   }
 
   std::shared_ptr<Lines> Find(int record) const {
@@ -161,7 +164,7 @@ class SharedLines {
 
   const LangPackRecords& records_;
   std::vector<std::shared_ptr<Lines>> lines_;
-  size_t shared_ = 0;
+  size_t made_ = 0;  // characters, by formulas and by copies
   const LineOfRecord lineOf_ = [this](int record) {
     const auto lines = Find(record);
     return lines && !lines->empty() ? &lines->front() : nullptr;

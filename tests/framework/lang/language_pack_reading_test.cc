@@ -6,6 +6,7 @@
 #include "framework/lang/pack_reader.h"
 #include "framework/lang/pack_text.h"
 #include "javalib/exceptions.h"
+#include "javalib/numbers.h"
 #include "javalib/string_ex.h"
 
 namespace velmo::loom {
@@ -156,6 +157,19 @@ TEST(PackFormula, StopsAPackThatGrowsWithoutEnd) {
   const LangPackTemplate growing = Language::ReadTemplate(lines);
   PackReader(growing.Records).Read(StringEx::GetBytes(pack));
   EXPECT_THROW(ResolveFormulas(growing.Records), InvalidDataException);
+}
+
+TEST(PackFormula, CountsWhatRecordsShareOnceItIsEvaluated) {
+  constexpr int last = 399;
+  std::u16string lines, pack = u"#0," + std::u16string(60000, u'x') + u"\n";
+  for (int record = 0; record <= last; ++record) {
+    const std::u16string number = JInteger::ToString(record);
+    lines += number + u",text,0-1,a\n";
+    if (record > 0) pack += u"#" + number + (record < last ? u",=#399\n" : u",=MID(#0,1)\n");
+  }
+  const LangPackTemplate sharing = Language::ReadTemplate(lines);
+  PackReader(sharing.Records).Read(StringEx::GetBytes(pack));
+  EXPECT_THROW(ResolveFormulas(sharing.Records), InvalidDataException);
 }
 
 TEST(PackText, FollowsTheByteOrderMark) {
