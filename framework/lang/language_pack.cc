@@ -110,10 +110,11 @@ bool AskForSharing() {
 }
 
 void KeepOwnPack(const std::u16string& location, const Bytes& pack) {
-  if (PlayerPrefs::GetString(PREF_CUSTOM_LANG_LOCATION) != location) {
-    PlayerPrefs::SetInt(PREF_CUSTOM_LANG_SEND, AskForSharing() ? 1 : 0);
-  }
+  const bool isNew = PlayerPrefs::GetString(PREF_CUSTOM_LANG_LOCATION) != location;
+  const bool share = isNew && AskForSharing();
   Storage::Write(Storage::MEDIA_DATAFOLDER, false, CUSTOM_LANG_FILE, pack);
+  // Only now: the answer must not count for the previous pack when this one can't be kept.
+  if (isNew) PlayerPrefs::SetInt(PREF_CUSTOM_LANG_SEND, share ? 1 : 0);
   PlayerPrefs::SetString(PREF_CUSTOM_LANG_LOCATION, location);
 }
 
@@ -207,6 +208,7 @@ bool Language::SetLanguagePack(const std::optional<std::u16string>& file,
   } catch (const std::exception& e) {
     LanguageState::Update([&](LanguageState& state) { state = *before; });
     FollowFontScale();
+    TextLayout::ClearCache();  // of texts drawn behind the question about sharing
     Log::Info(u"SetLanguagePack", e);
     if (IsCustom(file)) ReportFailure(e);
     return false;
