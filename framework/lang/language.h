@@ -113,7 +113,7 @@ class Language {
   /// Reads the soft-key labels and the text table again.
   static void LoadTranslateTable();
 
-  // Tables (language_tables.cc, language_console.cc, language_forced.cc).
+  // Tables (language_tables.cc, language_messages.cc, language_forced.cc).
 
   /// A table of texts in the form in which the current language looks them up.
   static LanguageTable MakeTextTable(TextRows rows);
@@ -137,7 +137,7 @@ class Language {
   static void StartForceTranslation();
   static void DrawDisplay_BUILTIN_TRANSLATE_TABLE(Graphics& g, int width, int height, int frame);
 
-  // Language packs (language_pack.cc, language_template.cc, language_optimize.cc).
+  // Language packs (language_pack.cc, language_convert.cc, language_export.cc).
 
   /// Makes a pack the active one and answers whether that worked. `file` is a built-in language, a
   /// file list of the language archive, or the address that the player's own pack `data` came
