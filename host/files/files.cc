@@ -62,7 +62,10 @@ void WriteAll(int file, std::span<const uint8_t> contents, const std::string& pa
 void FlushFolderOf(const std::string& path) {
   const std::string folder = fs::path(path).parent_path().string();
   const Descriptor handle(open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY));
-  if (handle.Number() < 0 || fsync(handle.Number()) != 0) Fail("flush the folder of", path, errno);
+  // Some network disks have no flush for folders, which must not make a written file a failure.
+  if (handle.Number() < 0 || (fsync(handle.Number()) != 0 && errno != EINVAL)) {
+    Fail("flush the folder of", path, errno);
+  }
 }
 
 std::vector<std::string> List(const std::string& folder, bool folders) {
