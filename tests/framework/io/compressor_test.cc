@@ -19,6 +19,9 @@ TEST(Compressor, WritesTheBytesThatStoredCodesHave) {
       {"a", "00 00 00 15 86 19 06"},
       {"aaaa", "00 00 00 18 86 19 06"},
       {"abc", "00 00 00 24 86 71 4C 31 07"},
+      // Most of these bytes are equally frequent, so their order decides.
+      {"nine boats left the harbour",
+       "000000FC184633B299463ACBC03AE7941304D114E39B6ECFDFDD83629949D5B883DC0B09"},
   };
   for (const auto& [data, packed] : cases) {
     EXPECT_EQ(Compressor::Compress(FromText(data)), FromHex(packed)) << data;
