@@ -6,6 +6,8 @@
 #include <string>
 #include <string_view>
 
+#include "host/base/text.h"
+
 namespace velmo::loom {
 
 /// Records 0 to 999 of a store can be told from those of the others by their names.
@@ -13,7 +15,7 @@ inline constexpr int RECORDS_A_STORE = 1000;
 
 /// The number in the name of a record, its store included; none when this is no record's name.
 inline std::optional<int32_t> ParseRecordNumber(std::u16string_view name) {
-  const std::string digits(name.begin(), name.end());
+  const std::string digits = host::ToUtf8(name);
   int32_t number = 0;
   const char* end = digits.data() + digits.size();
   const auto result = std::from_chars(digits.data(), end, number);

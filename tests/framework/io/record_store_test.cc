@@ -182,10 +182,12 @@ TEST_F(RecordStoreTest, MovesRecordsFromThePreferencesIntoFiles) {
   VelmoPlugin::PutPreference(u"0002", {});
   VelmoPlugin::PutPreference(u"abcd", FromText("other"));
   VelmoPlugin::PutPreference(u"17", FromText("other"));
+  VelmoPlugin::PutPreference(u"\u0130004", FromText("other"));  // its low byte is a digit
   RecordStore::PreferencesToFile();
   EXPECT_EQ(host::ReadFile(Path("1003")), FromText("moved"));
   EXPECT_EQ(host::ReadFile(Path("0001")), newer);
-  EXPECT_THAT(VelmoPlugin::GetPreferenceKeys(), testing::UnorderedElementsAre(u"abcd", u"17"));
+  EXPECT_THAT(VelmoPlugin::GetPreferenceKeys(),
+              testing::UnorderedElementsAre(u"abcd", u"17", u"\u0130004"));
 
   VelmoPlugin::PutPreference(u"0005", FromText("the only copy"));
   host::CreateFolder(Path("0005_new"));  // nothing can be written
