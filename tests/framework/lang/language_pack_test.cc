@@ -141,6 +141,17 @@ TEST_F(LanguagePackTest, LeavesEverythingAsItWasWhenAPackFails) {
   EXPECT_EQ(Language::TranslateText(u"こんにちは"), u"やあ");
 }
 
+TEST_F(LanguagePackTest, KeepsTheAnswerAboutSharingWhenANewPackCannotBeStored) {
+  PlayerPrefs::SetString(PREF_CUSTOM_LANG_LOCATION, u"http://example.com/old");
+  PlayerPrefs::SetInt(PREF_CUSTOM_LANG_SEND, 1);
+  Storage::Write(Storage::MEDIA_DATAFOLDER, false, u"_custom_lang_pack.csv/in the way", Bytes{1});
+  const Bytes pack = StringEx::GetBytes(u"@language,it\n#10,ciao");
+  EXPECT_FALSE(Language::SetLanguagePack(u"http://example.com/it", pack, true));
+  EXPECT_EQ(PlayerPrefs::GetInt(PREF_CUSTOM_LANG_SEND), 1);
+  EXPECT_EQ(Language::GetCustomLanguagePackLocation(), u"http://example.com/old");
+  EXPECT_EQ(Language::GetLanguageCode(), u"en-US");
+}
+
 TEST_F(LanguagePackTest, SwitchesAJapaneseGameToAPackAndBack) {
   Config::LANGUAGE = Language::JAPANESE;
   ASSERT_TRUE(Language::SetLanguagePack(u"de.csv", std::nullopt, false));
