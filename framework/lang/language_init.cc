@@ -94,6 +94,7 @@ void ActivateChoice() {
   if (Language::SetLanguagePack(choice, std::nullopt, false)) return;
   std::optional<std::u16string> fallback;
   if (Language::Japanese()) fallback = Language::VELMO_JAPANESE;
+  PlayerPrefs::SetInt(PREF_LANG_MATCH, 0);  // the next start chooses anew
   Language::SetLanguagePack(fallback, std::nullopt, true);
 }
 

@@ -203,6 +203,9 @@ TEST_F(LanguagePackTest, StartsWithoutAPackThatIsDamaged) {
   Restart();
   EXPECT_EQ(Language::GetLanguageCode(), u"en-US");
   EXPECT_EQ(Language::TranslateText(u"了解"), u"OK");
+  EXPECT_EQ(Language::GetLanguagePackFile(), u"");
+  Restart();
+  EXPECT_NE(Language::GetLanguagePackFile(), u"") << "chosen anew";
 }
 
 TEST_F(LanguagePackTest, ConvertsOnlyTheRowsOfItsRecords) {
