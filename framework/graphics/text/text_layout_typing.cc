@@ -43,7 +43,7 @@ void TextLayout::SetSpeed(int speed) {
 
 void TextLayout::Flush() {
   pos_ = GetEndPosition();
-  const int64_t time = speed_ > 0 ? pos_ * kStepTime / speed_ : kStepTime;
+  const int64_t time = speed_ > 0 ? pos_ * kStepTime / speed_ + 1 : kStepTime;  // rounded up
   beginTime_ = JSystem::CurrentTimeMillis() - time;
 }
 

@@ -48,6 +48,15 @@ TEST_F(TypingTest, GoesByItsSpeed) {
   EXPECT_EQ(layout_.GetSpeed(), 1500);
 }
 
+TEST_F(TypingTest, FlushedTextsStayWholeAtSpeedsThatDivideUnevenly) {
+  layout_.SetSpeed(1500);
+  layout_.SetText(u"a<br>a");
+  layout_.Flush();
+  EXPECT_EQ(layout_.GetNextHeight(), 24);
+  layout_.Frame();
+  EXPECT_TRUE(layout_.IsEnd());
+}
+
 TEST_F(TypingTest, BlinkingLettersKeepTheirPlace) {
   layout_.SetColor(Graphics::WHITE);
   layout_.SetSpeed(0);
