@@ -55,6 +55,7 @@ void Offscreen::RenderAlterStatics(const RenderMethod& method) {
     DrawStatics(kAllIds, false, [&] {
       if (method) method(*graStatics_, *this);
     });
+    isEmpty_ = true;
   });
 }
 

@@ -211,6 +211,21 @@ TEST_F(OffscreenTest, ANewSizeBringsANewPictureAndKeepsStaticContent) {
   ExpectLayer(layer, "rr.\n...\n");
 }
 
+TEST_F(OffscreenTest, ContentAddedToTheStaticsShowsThoughNothingElseChanged) {
+  const Layer layer = Make([](Graphics&, Offscreen& offscreen) { return offscreen.IsEmpty(); },
+                           [](Graphics& g, Offscreen&) {
+                             g.FillRect(0, 0, 1, 1, Graphics::RED);
+                             return true;
+                           });
+  Frame();
+  layer->RenderAlterStatics([](Graphics& g, Offscreen&) {
+    g.FillRect(2, 0, 1, 1, Graphics::RED);
+    return true;
+  });
+  Frame();
+  ExpectLayer(layer, "r.r\n...\n");
+}
+
 TEST_F(OffscreenTest, MergesContentByQueueAndDepthLayer) {
   const auto draw = [](float x, int queue, int depth_layer, int color) {
     return [=](Graphics& g, Offscreen&) {
