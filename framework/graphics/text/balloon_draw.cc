@@ -190,8 +190,10 @@ class VisibleArea {
 
   /// What sticks out of the balloon towards the mask ends there.
   void StayBeside(const RectangleF& mask) {
-    const bool left = mask.right<box_.left, right = mask.left> box_.right;
-    const bool above = mask.bottom<box_.top, below = mask.top> box_.bottom;
+    const bool left = mask.right < box_.left;
+    const bool right = mask.left > box_.right;
+    const bool above = mask.bottom < box_.top;
+    const bool below = mask.top > box_.bottom;
     if (left + right + above + below != 1) return;
     if (left) clip_.left = std::max(clip_.left, mask.right);
     if (right) clip_.right = std::min(clip_.right, mask.left);
