@@ -162,12 +162,11 @@ void Graphics::DrawPieces(const std::shared_ptr<Image>& image, const ImageArea& 
     column = static_cast<int>(found - frames.begin());
     left = top = 0;
   } else {
-    if (source.sx < 0 || source.sy < 0 || option.BlockWidth() < 1 || option.BlockHeight() < 1) {
-      return;
-    }
+    if (option.BlockWidth() < 1 || option.BlockHeight() < 1) return;
     column = static_cast<int>(source.sx) / option.BlockWidth();
     row = static_cast<int>(source.sy) / option.BlockHeight();
-    if (column >= option.BlocksAcross() || row >= option.BlocksDown()) return;
+    if (column < 0 || column >= option.BlocksAcross()) return;
+    if (row < 0 || row >= option.BlocksDown()) return;
     left -= static_cast<float>(column * option.BlockWidth());
     top -= static_cast<float>(row * option.BlockHeight());
   }
