@@ -206,8 +206,7 @@ bool Graphics::IsImage() const {
 }
 
 MeshBuilder& Graphics::GetMeshBuilder(const std::shared_ptr<Material>& material) {
-  MeshManager& manager = GetMeshManager();
-  if (manager.CurrentDepth < 0 && !manager.GetOffscreen()) FlushMeshes();  // no depth left for it
+  if (!HasDepthLeft(GetMeshManager())) FlushMeshes();
   if (!waitingFor_ && IsImage()) WaitForImage();
   return GetMeshManager().GetMeshBuilder(material);
 }

@@ -147,7 +147,8 @@ bool Graphics::DrawsAsLabel() const {
 void Graphics::EmitBitmap(const std::shared_ptr<Image>& source,
                           std::array<host::Vector3, 4> corners, const host::Area& uv) {
   const int alpha_type = source->GetAlphaType();
-  if (renderCache_.image == source.get() && renderCache_.alphaType == alpha_type) {
+  if (renderCache_.image == source.get() && renderCache_.alphaType == alpha_type &&
+      HasDepthLeft(GetMeshManager())) {
     for (size_t i = 0; i < renderCache_.count; ++i) {
       renderCache_.meshes[i]->AddQuad(corners, uv, renderCache_.colors[i]);
     }

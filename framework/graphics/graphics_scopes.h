@@ -20,6 +20,11 @@ std::optional<T> PopFrom(std::vector<T>& stack) {
   return last;
 }
 
+/// Layers have depth for millions of shapes; others draw what they gathered once theirs is used up.
+inline bool HasDepthLeft(const MeshManager& meshes) {
+  return meshes.CurrentDepth >= 0 || meshes.GetOffscreen();
+}
+
 /// One of the up to four times that a draw is repeated to meet the target as the render mode says.
 struct Graphics::RenderPass {
   std::optional<RenderMode> mode;  // none keeps the context's

@@ -148,6 +148,7 @@ TEST_F(GraphicsImagesTest, PiecesMakeAPicture) {
   whole->LoadOptimize(option, &stored);
   screen_->DrawImage(whole, 1, 1);
   screen_->DrawScaledImage(whole, 6, 1, 4, 4, 0, 0, 2, 2);
+  screen_->DrawImage(whole, 6, 5, -1, 0, 3, 2);  // from before its left edge
   screen_->SetFlipMode(Graphics::FLIP_HORIZONTAL);
   screen_->DrawImage(whole, 1, 5, 0, 0, 2, 2);
   ExpectPicture(R"(
@@ -156,8 +157,8 @@ TEST_F(GraphicsImagesTest, PiecesMakeAPicture) {
 .#b.r.bb##..
 ......##bb..
 ......##bb..
-.#b.........
-.b#.........
+.#b....b#...
+.b#....#b...
 ............
 )");
 }
@@ -210,6 +211,14 @@ TEST_F(GraphicsImagesTest, MoreShapesThanDepthHoldsStillLieInOrder) {
   g.FillRect(0, 0, 1, 1, Graphics::LIME);
   EXPECT_EQ(Read(*image).At(0, 0), (Rgba{0, 255, 0, 255}));
   EXPECT_EQ(Read(*image).At(1, 1), (Rgba{255, 255, 255, 255}));
+}
+
+TEST_F(GraphicsImagesTest, OneImageMayBeDrawnMoreOftenThanDepthHolds) {
+  const std::shared_ptr<Image> image = MakeImage("....\n....\n");
+  Graphics g(image);
+  for (int i = 0; i < 15000; ++i) g.DrawImage(flag_, 0, 0, 0, 0, 1, 1);
+  g.DrawImage(flag_, 3, 0, 0, 0, 1, 1);
+  EXPECT_EQ(Read(*image).At(3, 0), (Rgba{255, 0, 0, 255}));
 }
 
 TEST_F(GraphicsImagesTest, ASectorIsCutOutOfAnImage) {
