@@ -144,6 +144,7 @@ void Offscreen::Flush() {
   meshes.EndMesh();
   meshes.RenderMesh(dynamicTransform_);
   meshes.BeginMesh();
+  graDynamics_->ClearTarget({.depth = true}, host::kBlack);  // what follows begins at the back
 }
 
 host::Matrix4 Offscreen::PlaceAt(float x, float y, float depth, float scaleX, float scaleY) const {

@@ -103,6 +103,19 @@ TEST_F(OffscreenTest, ContentLooksAsIfItWereDrawnOnTheScreenItself) {
   }
 }
 
+TEST_F(OffscreenTest, WhatFollowsANewClipLiesOnTop) {
+  const Layer layer = Make([](Graphics& g, Offscreen& offscreen) {
+    offscreen.Clear(Graphics::BLACK);
+    g.SetClipEnable(true);
+    for (int i = 0; i < 3; ++i) g.FillRect(0, 0, 4, 2, Graphics::RED);
+    g.SetClip(1, 0, 2, 1);
+    g.FillRect(0, 0, 4, 2, Graphics::BLUE);
+    return true;
+  });
+  Frame();
+  ExpectLayer(layer, "rbbr....\nrrrr....\n........\n");
+}
+
 TEST_F(OffscreenTest, KeepsStaticContentAndMovesItWithoutDrawingItAgain) {
   int statics = 0;
   const Layer layer = Make(
