@@ -116,10 +116,13 @@ class Graphics::FormatScope {
   }
 
  private:
+  /// Has the context's font take the size for the language, and answers the lowering.
+  float Resize(const TextFormat& lf);
+
   Graphics& g_;
   Font font_;
   float lowering_;
-  Font::LocalizeLock lock_;
+  Font::LocalizeLock lock_;  // last, as it keeps fonts from being resized
 };
 
 /// Pushes a matrix for as long as it lives.

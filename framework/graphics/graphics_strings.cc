@@ -15,10 +15,12 @@
 namespace velmo::loom {
 
 Graphics::FormatScope::FormatScope(Graphics& g, const TextFormat& lf)
-    : g_(g), font_(g.font_), lowering_(0) {
-  g.font_ = font_.Localized(lf);
-  if (lf.GetFont() != -1) return;
-  lowering_ = static_cast<float>(font_.GetHeight() - g.font_.GetHeight()) * 0.5f;
+    : g_(g), font_(g.font_), lowering_(Resize(lf)) {}
+
+float Graphics::FormatScope::Resize(const TextFormat& lf) {
+  g_.font_ = font_.Localized(lf);
+  if (lf.GetFont() != -1) return 0;
+  return static_cast<float>(font_.GetHeight() - g_.font_.GetHeight()) * 0.5f;
 }
 
 Graphics::FormatScope::FormatScope(Graphics& g, const TextFormat& lf, float& x, float& y,

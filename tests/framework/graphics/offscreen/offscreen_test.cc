@@ -1,5 +1,6 @@
 #include "framework/graphics/offscreen/offscreen.h"
 
+#include "framework/app/config.h"
 #include "framework/input/canvas.h"
 #include "framework/resources/image_tasks.h"
 #include "javalib/exceptions.h"
@@ -271,6 +272,7 @@ std::vector<std::pair<float, float>> TextPlaces(const Layer& layer) {
 }
 
 TEST_F(OffscreenTest, TextsMoveWithTheirContentAndStayAsLongAsThePicture) {
+  Config::LOCALIZE_FONT_SCALE = false;  // smaller texts would stand lower
   int drawn = 0;
   const Layer layer = Make(
       [&](Graphics& g, Offscreen&) {

@@ -96,6 +96,14 @@ TEST_F(StringsTest, MoveByTheirFormatOutsideJapanese) {
   EXPECT_THAT(Letters(), ElementsAre("10,1 10*22"));
 }
 
+TEST_F(StringsTest, AreSmallerOnTheirLineInLanguagesThatNeedRoom) {
+  Config::LANGUAGE = Language::ENGLISH;
+  Config::LOCALIZE_FONT_SCALE = true;
+  screen_->PushFont(29);
+  screen_->DrawString(u"a", 0, 0.5f);
+  EXPECT_THAT(Letters(), ElementsAre("0,3 10*22"));
+}
+
 TEST_F(StringsTest, OutlinesAndShadowsLieBehindThem) {
   Resize(20, 14);
   screen_->SetColor(Graphics::WHITE);
