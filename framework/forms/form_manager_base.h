@@ -198,6 +198,7 @@ class FormManagerBase {
 
   // form_manager_draw.cc
   void Paint();
+  void PaintSurfaces(Graphics& g);
   void PaintOverlays(Graphics& g);
   void DrawPrintForm(Graphics& g);
   void DrawForms(Graphics& g);

@@ -44,28 +44,38 @@ void FormManagerBase::OnDraw() {
 
 void FormManagerBase::Paint() {
   Canvas& canvas = Canvas::GetInstance();
-  SurfaceManagerBase* surfaces = canvas.GetSurfaceManager();
-  if (surfaces) surfaces->DoAdjustSurfaceLayout();
+  if (SurfaceManagerBase* surfaces = canvas.GetSurfaceManager()) surfaces->DoAdjustSurfaceLayout();
   Graphics* g = canvas.BeginPaint();
   if (!g) return;
+  try {
+    PaintSurfaces(*g);
+    PaintOverlays(*g);
+  } catch (const std::exception&) {
+    canvas.EndPaint();  // an open paint would keep all later ones from beginning
+    throw;
+  }
+  canvas.EndPaint();
+  Image::UnuseExpirationImages();
+}
+
+void FormManagerBase::PaintSurfaces(Graphics& g) {
+  Canvas& canvas = Canvas::GetInstance();
+  SurfaceManagerBase* surfaces = canvas.GetSurfaceManager();
   canvas.ResetJoystickButtonDraw();
   if (surfaceChanged_.exchange(false)) drawall_ = true;
   if (Config::APPLI_TYPE == Config::APPLITYPE_STEAM) {
-    Zuvareza::SteamBg()->DrawRepeat(*g, 0, 0, host::Screen::Width(), host::Screen::Height(), 0);
+    Zuvareza::SteamBg()->DrawRepeat(g, 0, 0, host::Screen::Width(), host::Screen::Height(), 0);
   }
   Joystick::UpdateOnceButtons();
   if (surfaces) {
-    surfaces->BeginTouchRegist(*g);
-    surfaces->Draw(*g);
+    surfaces->BeginTouchRegist(g);
+    surfaces->Draw(g);
   }
-  DrawPrintForm(*g);
+  DrawPrintForm(g);
   if (surfaces) {
-    surfaces->EndTouchRegist(*g);
-    surfaces->DrawComponents(*g);
+    surfaces->EndTouchRegist(g);
+    surfaces->DrawComponents(g);
   }
-  PaintOverlays(*g);
-  canvas.EndPaint();
-  Image::UnuseExpirationImages();
 }
 
 void FormManagerBase::PaintOverlays(Graphics& g) {

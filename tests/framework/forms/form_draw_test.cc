@@ -55,6 +55,14 @@ TEST_F(FormDrawTest, ASkippedPaintShowsNothingAndTakesNoTouches) {
   EXPECT_EQ(Frame(), "A.Update | A.Draw");
 }
 
+TEST_F(FormDrawTest, APaintThatFailedDoesNotKeepTheNextFromShowing) {
+  Open("A");
+  surface_->fails = true;
+  EXPECT_THROW(forms_.OnDraw(), std::runtime_error);
+  surface_->fails = false;
+  EXPECT_EQ(Draw(), "A.Draw");
+}
+
 TEST(ScreenCaptureTest, ReadsSizesAndNamesOfPictures) {
   struct Case {
     std::u16string_view entry;

@@ -4,6 +4,7 @@
 
 #include <functional>
 #include <map>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -70,10 +71,15 @@ class TestFormManager : public FormManagerBase {
 class FormSurface : public SurfaceBase {
  public:
   explicit FormSurface(FormManagerBase& forms) : forms_(forms) { SetSize(100, 100); }
-  void Draw(Graphics& g) override { forms_.Draw(g); }
+  void Draw(Graphics& g) override {
+    if (fails) throw std::runtime_error("no surface");
+    forms_.Draw(g);
+  }
   void OnTouchEvent(TouchEvent&) override {}
   bool IsGameSurface() const override { return true; }
   void RotateClear() override {}
+
+  bool fails = false;
 
  private:
   FormManagerBase& forms_;
