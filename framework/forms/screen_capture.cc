@@ -145,7 +145,12 @@ std::shared_ptr<Image> ScreenCapture::TakePicture() {
     }
     return true;
   };
-  Await(load, u"Writing the picture");
+  try {
+    Await(load, u"Writing the picture");
+  } catch (const std::exception&) {
+    host::DeleteFile(file);
+    throw;
+  }
   host::DeleteFile(file);
   const bool is_screen = picture->GetWidth() >= kSmallest || picture->GetHeight() >= kSmallest;
   return is_screen ? picture : nullptr;
