@@ -1,0 +1,30 @@
+#include "game/util/command.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace game {
+
+Command::Command(std::span<const int32_t> elements) {
+  if (elements.empty() || elements.size() > kMaxLength) {
+    throw std::length_error("a command has 1 to " + std::to_string(kMaxLength) + " elements, not " +
+                            std::to_string(elements.size()));
+  }
+  std::ranges::copy(elements, elements_.begin());
+  size_ = static_cast<uint8_t>(elements.size());
+}
+
+std::string Command::ToString() const {
+  std::string text;
+  for (const int32_t element : elements()) {
+    if (!text.empty()) text += ',';
+    text += std::to_string(element);
+  }
+  return text;
+}
+
+void Command::RaiseTooShort(size_t index) const {
+  throw std::out_of_range("the command " + ToString() + " has no element " + std::to_string(index));
+}
+
+}  // namespace game

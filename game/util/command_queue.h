@@ -1,0 +1,130 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include "game/util/command.h"
+
+namespace game {
+
+/// What a handler answers after one step of its command.
+enum class Progress {
+  kWait,         // The command stays, and this tick's work is over.
+  kDone,         // The command goes, and the next one runs in the same tick.
+  kDoneAndWait,  // The command goes, and the next one runs in the next tick.
+  kYield,        // The command stays, and what was put in front of it runs in the same tick.
+};
+
+/// A row of an actor's table of commands.
+template <class Actor>
+struct CommandKind {
+  int32_t opcode;
+  std::string_view name;
+  Progress (Actor::*step)(Command& command);
+};
+
+/// What a person, a vehicle, an explorer or a fighter is going to do, head first; its actor owns
+/// it. A handler may add, insert and clear as it likes and still write to the command it was
+/// handed. That writing reaches the queue when the handler returns. `kDone` removes the handler's
+/// own command wherever it then stands, and nothing when the queue was cleared meanwhile.
+class CommandQueue {
+ public:
+  static constexpr int32_t kAppend = -1;
+
+  bool empty() const { return commands_.empty(); }
+  size_t size() const { return commands_.size(); }
+  auto begin() const { return commands_.begin(); }
+  auto end() const { return commands_.end(); }
+  /// None when the queue is empty.
+  Command* Head() { return empty() ? nullptr : &commands_.front(); }
+  const Command* Head() const { return empty() ? nullptr : &commands_.front(); }
+  /// -1 when the queue is empty.
+  int32_t HeadOpcode() const { return empty() ? -1 : commands_.front().opcode(); }
+
+  /// At the end; during a step right behind the running command, in the order of the calls.
+  void Add(const Command& command);
+  /// Ahead of everything, also of the running command, which resumes afterwards.
+  void InsertFront(const Command& command) { Insert(0, command); }
+  void Clear();
+
+  /// One tick: steps the head with `step(Command&)`, and the next, until one asks to wait.
+  template <class Step>
+  void Run(Step&& step) {
+    while (!empty()) {
+      RunningCommand running(*this);
+      if (!running.Conclude(step(running.command))) return;
+    }
+  }
+
+  /// The same with a table. A command that is not in it stays at the head and is logged once.
+  template <class Actor>
+  void Run(Actor& actor, std::type_identity_t<std::span<const CommandKind<Actor>>> kinds) {
+    Run([&](Command& command) { return Dispatch(actor, kinds, command); });
+  }
+
+  /// One step by the table, for actors that have a rule of their own around it.
+  template <class Actor>
+  Progress Dispatch(Actor& actor, std::type_identity_t<std::span<const CommandKind<Actor>>> kinds,
+                    Command& command) {
+    for (const CommandKind<Actor>& kind : kinds) {
+      if (kind.opcode != command.opcode()) continue;
+      try {
+        return (actor.*kind.step)(command);
+      } catch (...) {
+        LogFailed(kind.name, command);
+        throw;
+      }
+    }
+    LogUnknown(command);
+    return Progress::kWait;
+  }
+
+  // Saves hold these two, though not side by side.
+  std::vector<Command>& commands() { return commands_; }
+  /// Where `Add` puts the next command, or `kAppend`.
+  int32_t& insert_index() { return insert_index_; }
+
+ private:
+  static constexpr int32_t kNotRunning = -1;
+
+  /// The handler's copy of the head. It is written back also when the handler fails.
+  class RunningCommand {
+   public:
+    explicit RunningCommand(CommandQueue& queue) : command(queue.commands_.front()), queue_(queue) {
+      queue_.running_index_ = 0;
+      queue_.insert_index_ = 1;
+    }
+    RunningCommand(const RunningCommand&) = delete;
+    ~RunningCommand() {
+      if (queue_.running_index_ != kNotRunning) queue_.commands_[queue_.running_index_] = command;
+      queue_.running_index_ = kNotRunning;
+      queue_.insert_index_ = kAppend;
+    }
+
+    /// Answers whether the tick goes on.
+    bool Conclude(Progress progress) {
+      if (progress == Progress::kDone || progress == Progress::kDoneAndWait) queue_.RemoveRunning();
+      return progress == Progress::kDone || progress == Progress::kYield;
+    }
+
+    Command command;
+
+   private:
+    CommandQueue& queue_;
+  };
+
+  void Insert(int32_t index, const Command& command);
+  void RemoveRunning();
+  static void LogFailed(std::string_view name, const Command& command);
+  void LogUnknown(const Command& command);
+
+  std::vector<Command> commands_;
+  int32_t insert_index_ = kAppend;
+  int32_t running_index_ = kNotRunning;
+  bool logged_unknown_ = false;
+};
+
+}  // namespace game
