@@ -1,0 +1,101 @@
+#pragma once
+
+#include <array>
+#include <memory>
+#include <string>
+
+#include "game/screens/base/my_form_base.h"
+#include "game/screens/main/map_camera.h"
+
+namespace velmo::loom {
+class Offscreen;
+}
+
+namespace game {
+
+class ChipModel;
+class Human;
+
+/// The screen on which the game runs: an island or the world map under the top bar. Time passes
+/// only in its updates, so never while another screen lies on top. Every new or loaded game gets a
+/// new one, which `AppData` keeps.
+class GameForm : public MyFormBase {
+ public:
+  enum State {
+    STATE_MAIN,        // looking at an island; time passes
+    STATE_BUILD,       // placing a facility
+    STATE_DESTRUCT,    // demolishing
+    STATE_MAP_SELECT,  // choosing the map to look at
+    STATE_MAP,         // looking at the world map; time passes
+    STATE_BUILD_ROAD,  // laying a road
+    STATE_REPLACE,     // swapping two facilities
+  };
+  enum CameraMode { CAMERA_MODE_NORMAL, CAMERA_MODE_PURSUIT };
+  enum FadeType { FADE_NONE = -1, FADE_IN, FADE_OUT };
+  static constexpr MapCamera::Mode MODE_MAIN = MapCamera::MODE_MAIN, MODE_MAP = MapCamera::MODE_MAP;
+  static constexpr int VIEW_X = MapCamera::VIEW_X, VIEW_Y = MapCamera::VIEW_Y;
+  /// How things on the sea bob, and where the clouds over it hang, in percent of a voyage.
+  static constexpr std::array<int, 10> waveTable_{0, -1, -2, -2, -1, 0, 1, 2, 2, 1};
+  static constexpr std::array<int, 6> cloudPosRatio_{20, 60, 80, 90, 110, 125};
+
+  GameForm();
+  ~GameForm() override;
+  /// That of the game being played.
+  static GameForm& Current();
+
+  bool Init() override;
+  bool Update() override;
+  void Draw(Graphics& g) override;
+  bool Finish() override;
+  void SetTouchValue(int type, int value) override;
+  bool OnTouchEvent(TouchEvent& e) override;
+  std::u16string ToString() const override;
+
+  State GetState() const;
+  void ChangeState(State state);
+  // The ways into the states that change the island; each takes the number of a chip model.
+  void BuildMode(int no);
+  void DestructMode(int destructNo);
+  void ReplaceMode(int des);
+  void SetFadeType(FadeType type);
+  /// Keeps the music of the hour playing. Screens on top call it in their updates.
+  void PlayBGM();
+
+  /// The map in view (`mode_`), the camera, the zoom and the world map's cursor.
+  MapCamera& Camera();
+  void SetCursor(int x, int y, bool limit = true) { Camera().SetCursor(x, y, limit); }
+  void SetPlayerCursor(bool sailing) { Camera().SetPlayerCursor(sailing); }
+  void SetScale(int scale) { Camera().SetScale(scale); }
+  /// The camera pursues the person.
+  void Follow(const Human& human);
+  /// An x of the 240-wide layout, kept at its distance from the right edge.
+  static int ANCRX(int value);
+
+  // The pictures of the map and of the top bar.
+  void InitOffscreen();
+  void ResetOffscreen();
+  void RefreshTopBar();
+  /// Frees them until the next paint.
+  void DisposeOffscreen();
+  /// Frees the backdrop of the voyage, which also ends its music.
+  void DisposeSailingBack();
+
+  // What other screens show of this one.
+  /// The island, unzoomed, into a layer of theirs.
+  bool DrawOffscreen(Graphics& g, Offscreen& offscreen);
+  void DrawSky(Graphics& g, int scale);
+  /// Red, green and blue of the sea at this time of day.
+  static std::array<int, 3> GetBackColor();
+  void DrawSailing(Graphics& g, int ofx, int ofy, bool isBattle);
+  static void DrawDownBar(Graphics& g, int x, int y, int w);
+  /// For a kind of house: how many wait for one.
+  static void DrawNoHouseInfo(Graphics& g, const ChipModel& model, int x, int y);
+
+  bool isShowMainMenu_ = false;
+
+ private:
+  struct Parts;
+  std::unique_ptr<Parts> parts_;
+};
+
+}  // namespace game
