@@ -1,0 +1,1 @@
+#include "tests/game/support/played_game.h"

@@ -1,0 +1,34 @@
+#include <gmock/gmock.h>
+
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+
+#include "host/base/failures.h"
+
+namespace {
+
+/// A test that provokes a failure takes it from `host::Failures`; whatever is left fails it.
+class UnexpectedFailures : public testing::EmptyTestEventListener {
+  void OnTestEnd(const testing::TestInfo& /*test*/) override {
+    for (const std::string& failure : host::Failures::Take()) ADD_FAILURE() << failure;
+  }
+};
+
+}  // namespace
+
+int main(int argc, char** argv) {
+  // `testing::TempDir` belongs to this run alone, so that runs side by side leave each other be.
+  std::string folder = std::filesystem::temp_directory_path() / "island-test-XXXXXX";
+  if (!mkdtemp(folder.data())) {
+    std::perror(folder.c_str());
+    return EXIT_FAILURE;
+  }
+  setenv("TEST_TMPDIR", (folder + "/").c_str(), true);
+
+  testing::InitGoogleMock(&argc, argv);
+  testing::UnitTest::GetInstance()->listeners().Append(new UnexpectedFailures);
+  const int status = RUN_ALL_TESTS();
+  if (status == EXIT_SUCCESS) std::filesystem::remove_all(folder);
+  return status;
+}
