@@ -1,0 +1,97 @@
+#pragma once
+
+#include <array>
+#include <cstddef>
+#include <cstdlib>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+// What the island's map and the sea chart share: both are grids of diamonds, on which a column
+// leads to the lower right and a row to the lower left.
+
+namespace game {
+
+/// A column and a row, or a step by so many of them.
+struct Cell {
+  int x = 0, y = 0;
+
+  constexpr bool operator==(const Cell&) const = default;
+  constexpr Cell operator+(Cell step) const { return {x + step.x, y + step.y}; }
+  constexpr Cell operator-(Cell step) const { return {x - step.x, y - step.y}; }
+};
+
+inline constexpr Cell kNoCell{-1, -1};
+
+/// A place on a map as it is drawn.
+struct Pixel {
+  int x = 0, y = 0;
+
+  constexpr bool operator==(const Pixel&) const = default;
+  constexpr Pixel operator+(Pixel step) const { return {x + step.x, y + step.y}; }
+  constexpr Pixel operator-(Pixel step) const { return {x - step.x, y - step.y}; }
+};
+
+/// Up is towards the top right of the screen.
+namespace direction {
+enum : int { kNone = -1, kUp, kRight, kDown, kLeft, kCount };
+
+inline constexpr std::array<Cell, kCount> kSteps{{{0, -1}, {1, 0}, {0, 1}, {-1, 0}}};
+
+constexpr int Opposite(int direction) {
+  return (direction + 2) % kCount;
+}
+}  // namespace direction
+
+/// In steps along columns and rows.
+inline int Distance(Cell a, Cell b) {
+  return std::abs(a.x - b.x) + std::abs(a.y - b.y);
+}
+
+/// One value a cell. A loop over it goes row by row.
+template <class T>
+class Grid {
+ public:
+  Grid() = default;
+  /// `make(Cell)` gives each value.
+  Grid(int columns, int rows, auto make) : columns_(columns), rows_(rows) {
+    values_.reserve(static_cast<size_t>(columns) * rows);
+    for (int y = 0; y < rows; ++y) {
+      for (int x = 0; x < columns; ++x) values_.push_back(make(Cell{x, y}));
+    }
+  }
+
+  int columns() const { return columns_; }
+  int rows() const { return rows_; }
+  bool Contains(Cell cell) const {
+    return cell.x >= 0 && cell.x < columns_ && cell.y >= 0 && cell.y < rows_;
+  }
+
+  /// None outside the grid.
+  T* Find(Cell cell) { return Contains(cell) ? &values_[IndexOf(cell)] : nullptr; }
+  const T* Find(Cell cell) const { return Contains(cell) ? &values_[IndexOf(cell)] : nullptr; }
+  /// Raises outside the grid.
+  T& At(Cell cell) { return values_[IndexOf(Checked(cell))]; }
+  const T& At(Cell cell) const { return values_[IndexOf(Checked(cell))]; }
+
+  auto begin() { return values_.begin(); }
+  auto end() { return values_.end(); }
+  auto begin() const { return values_.begin(); }
+  auto end() const { return values_.end(); }
+
+ private:
+  size_t IndexOf(Cell cell) const { return static_cast<size_t>(cell.y * columns_ + cell.x); }
+  Cell Checked(Cell cell) const {
+    if (!Contains(cell)) RaiseOutside(cell);
+    return cell;
+  }
+  [[noreturn]] static void RaiseOutside(Cell cell) {
+    throw std::out_of_range("the cell " + std::to_string(cell.x) + ", " + std::to_string(cell.y) +
+                            " lies outside the map");
+  }
+
+  int columns_ = 0, rows_ = 0;
+  std::vector<T> values_;
+};
+
+}  // namespace game
