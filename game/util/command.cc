@@ -2,6 +2,9 @@
 
 #include <algorithm>
 #include <stdexcept>
+#include <vector>
+
+#include "game/util/fields.h"
 
 namespace game {
 
@@ -12,6 +15,12 @@ Command::Command(std::span<const int32_t> elements) {
   }
   std::ranges::copy(elements, elements_.begin());
   size_ = static_cast<uint8_t>(elements.size());
+}
+
+void Command::ListFields(Fields& fields) {
+  std::vector<int32_t> stored(elements().begin(), elements().end());
+  fields.IntArray(stored).CheckRange("the length of a command", std::ssize(stored), 1, kMaxLength);
+  *this = Command(stored);
 }
 
 std::string Command::ToString() const {

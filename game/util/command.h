@@ -11,6 +11,8 @@
 
 namespace game {
 
+class Fields;
+
 /// One order to an actor: an opcode, then its arguments and the progress it has made. It keeps the
 /// length it was built with, because saves hold it so. Whoever carries it out names the elements:
 ///
@@ -45,6 +47,8 @@ class Command {
     return Tie(&(*this)[Count] - Count, std::make_index_sequence<Count>());
   }
 
+  /// As an array of ints.
+  void ListFields(Fields& fields);
   /// The elements with commas between them.
   std::string ToString() const;
 

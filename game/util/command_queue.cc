@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "framework/util/log.h"
+#include "game/util/fields.h"
 
 namespace game {
 namespace {
@@ -29,6 +30,10 @@ void CommandQueue::Clear() {
   commands_.clear();
   running_index_ = kNotRunning;
   if (insert_index_ != kAppend) insert_index_ = 0;
+}
+
+void CommandQueue::ListCommands(Fields& fields) {
+  fields.List(commands_, [&](Command& command) { command.ListFields(fields); });
 }
 
 void CommandQueue::Insert(int32_t index, const Command& command) {

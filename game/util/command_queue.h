@@ -82,8 +82,10 @@ class CommandQueue {
     return Progress::kWait;
   }
 
-  // Saves hold these two, though not side by side.
   std::vector<Command>& commands() { return commands_; }
+
+  // Saves hold these two, though not always side by side.
+  void ListCommands(Fields& fields);
   /// Where `Add` puts the next command, or `kAppend`.
   int32_t& insert_index() { return insert_index_; }
 
