@@ -1,9 +1,8 @@
 #pragma once
 
 #include <cstdint>
-#include <span>
+#include <functional>
 #include <string_view>
-#include <type_traits>
 #include <vector>
 
 #include "game/util/command.h"
@@ -18,12 +17,12 @@ enum class Progress {
   kYield,        // The command stays, and what was put in front of it runs in the same tick.
 };
 
-/// A row of an actor's table of commands.
-template <class Actor>
+/// A row of an actor's table of commands. The step may also be a function that takes the actor.
+template <class Actor, class Step = Progress (Actor::*)(Command&)>
 struct CommandKind {
   int32_t opcode;
   std::string_view name;
-  Progress (Actor::*step)(Command& command);
+  Step step;
 };
 
 /// What a person, a vehicle, an explorer or a fighter is going to do, head first; its actor owns
@@ -60,19 +59,16 @@ class CommandQueue {
   }
 
   /// The same with a table. A command that is not in it stays at the head and is logged once.
-  template <class Actor>
-  void Run(Actor& actor, std::type_identity_t<std::span<const CommandKind<Actor>>> kinds) {
+  void Run(auto& actor, const auto& kinds) {
     Run([&](Command& command) { return Dispatch(actor, kinds, command); });
   }
 
   /// One step by the table, for actors that have a rule of their own around it.
-  template <class Actor>
-  Progress Dispatch(Actor& actor, std::type_identity_t<std::span<const CommandKind<Actor>>> kinds,
-                    Command& command) {
-    for (const CommandKind<Actor>& kind : kinds) {
+  Progress Dispatch(auto& actor, const auto& kinds, Command& command) {
+    for (const auto& kind : kinds) {
       if (kind.opcode != command.opcode()) continue;
       try {
-        return (actor.*kind.step)(command);
+        return std::invoke(kind.step, actor, command);
       } catch (...) {
         LogFailed(kind.name, command);
         throw;
