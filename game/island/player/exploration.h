@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+namespace game {
+
+class SearchCourse;
+
+/// A chest found on the way, which is opened when the course is over.
+struct Casket {
+  enum Type : int { CASKET_TYPE_RED, CASKET_TYPE_WOOD, CASKET_TYPE_BAG };
+
+  Type type = CASKET_TYPE_RED;
+  /// The kind of the find, its index or amount, and for points the amount.
+  std::vector<int32_t> info;
+};
+
+/// Where the party explores and what it has found there. A part of `Player`.
+struct Exploration {
+  /// The island, or -1.
+  int32_t searchIslandIndex_ = -1;
+  /// The course, or -1.
+  int32_t searchAreaIndex_ = -1;
+  /// Running, or suspended until the party comes back to it.
+  std::unique_ptr<SearchCourse> searchCourse_;
+  std::vector<Casket> reserveCasket_;
+  /// Hours that the player's character has idled abroad.
+  int32_t searchIslandReturnTime_ = 0;
+  int32_t searchMapCursorX_ = 0;
+  int32_t searchMapCursorY_ = 0;
+};
+
+}  // namespace game
