@@ -9,7 +9,7 @@ import zlib
 
 sys.dont_write_bytecode = True
 sys.path.insert(0, str(pathlib.Path(__file__).parents[2] / "tools"))
-from packer import archive, package  # noqa: E402
+from packer import archive, gallery, package  # noqa: E402
 
 
 def png(width, height):
@@ -106,6 +106,53 @@ class PackTest(unittest.TestCase):
                 self.assertIn(f"{name}:{line}:" if line else f"{name}:", str(error))
                 self.assertIn(hint, str(error))
                 (self.assets / "archives/pack" / name).unlink()
+
+    def test_slots_held_things_and_glows_keep_their_numbers(self):
+        text = "slot s 7 32 16\ngrid c s 16 16\nlayer\n0-0 c:1\n1-1 held 16 0 8 8\n2-2 glow 90\n"
+        self.write("x.anim", text)
+        expected = [(0, 7, 0, 0, 16), (1, -99, 0, 0, 16), (2, -100, 0, 0, 90)]
+        self.assertEqual([expected], records(self.build()["x.seb"]))
+
+    def test_what_is_not_drawn_gets_a_stand_in_with_its_frames_and_marks(self):
+        self.write("archive.needs", "blow: number 4; frames ~6; mark 0x0 in 5; layer 1 8x8 foot\n")
+        made_up = []
+        self.assertEqual([], package.build(self.assets, self.package, b"", made_up))
+        self.assertEqual(["pack/blow.anim"], made_up)
+        files = self.build()
+        self.assertEqual(b"4\tblow.seb", files["seb.inf"])
+        expected = [[(5, -99, 0, 0)], [(0, 0, -4, -8), (5, 0, -4, -8)]]
+        self.assertEqual(expected, records(files["blow.seb"]))
+
+    def test_what_the_code_could_not_use_is_refused(self):
+        cases = [
+            ("frames 3", "layer\n0-1 a.png", "at least 3"),
+            ("frames 1!", "layer\n0-1 a.png", "at most 1"),
+            ("16!x8", "layer\n0 a.png", "8 wide"),
+            ("layer 1 8x8 read", "layer\n0-1 a.png\nlayer\n0-0 a.png", "frame 1"),
+            ("8x8 read corner", "grid c b.png 8 8\nlayer\n0 c:1", "top left"),
+            ("mark 0x0 in 1", "layer\n0-1 a.png", "a mark"),
+            ("frames ~4; loop 3 to 0", "layer\n3-3 mark 0 0", "loop"),
+        ]
+        for need, text, hint in cases:
+            with self.subTest(need):
+                self.write("archive.needs", f"x: number 0; {need}")
+                self.write("x.anim", text)
+                (error,) = package.build(self.assets, self.package, b"")
+                self.assertRegex(str(error), f"x.anim: .*{hint}")
+
+    def test_rows_find_their_pictures_by_name(self):
+        needs = "shared: 100\n[any]: 8x8\n[sheet]: 8!x8!\nicons: number 0; 8x8 read sheet\n"
+        self.write("archive.needs", needs)
+        self.write("icons.cells", "\n".join("abcdefghij"))
+        self.write("icons.anim", "layer\n0 b.png")
+        pictures, errors = gallery.Gallery(self.assets / "archives", []), []
+        self.assertEqual([0, 1, 0], [pictures.picture("pack", name) for name in ("new", "a", "new")])
+        self.assertEqual(1, pictures.animation("pack", "hut", "home"))
+        self.assertEqual((1, 1), pictures.cell("icons", "j"))
+        files = pictures.albums["pack"].entries(errors)
+        self.assertEqual([], errors)
+        self.assertEqual(b"0\tnew.png\n1\ta.png\n100\tb.png\n101\thut.0.png", files["img.inf"])
+        self.assertEqual(["pack/new.png", "pack/hut.anim"], pictures.stand_ins)
 
     def test_the_package_follows_the_sources(self):
         self.write("old.ogg", b"1", "files/sound")

@@ -3,10 +3,12 @@
 import dataclasses
 import re
 import struct
+from collections.abc import Callable
 
 from .source import SourceError, lines_of
 
-NONE, FILLED, OUTLINE, LINE, DEPTH_LINE, DEPTH_MARK, MARK = -1, -2, -3, -4, -8, -9, -99
+NONE, FILLED, OUTLINE, LINE, DEPTH_LINE, DEPTH_MARK = -1, -2, -3, -4, -8, -9
+MARK, GLOW = -99, -100
 BLENDS = {"alpha": 1, "add": 2, "subtract": 3}
 FLIPS = {"flipx": "flip_x", "flipy": "flip_y"}
 SHAPES = {"rect": FILLED, "frame": OUTLINE, "line": LINE}
@@ -16,9 +18,9 @@ LOWEST, HIGHEST = -32768, 32767
 
 @dataclasses.dataclass
 class Pictures:
-    """The archive's pictures: number and size by name in lower case."""
+    """The archive's pictures by name in lower case: what gives their numbers, and their sizes."""
 
-    numbers: dict
+    number_of: Callable
     sizes: dict
 
 
@@ -47,25 +49,47 @@ class Key:
     sprite: Sprite
 
 
-def compile(path, pictures):
-    return _write(path, *_Reader(path, pictures).read())
+@dataclasses.dataclass
+class Animation:
+    frames: int
+    layers: list  # each a list of `Key`
+    marks_have_values: bool
+
+    def at(self, layer, frame):
+        """What the layer shows, without the way that it has slid."""
+        keys = self.layers[layer] if layer < len(self.layers) else []
+        for key, following in zip(keys, keys[1:] + [None]):
+            last = following.first - 1 if key.slides and following else key.last
+            if key.first <= frame <= last:
+                return key.sprite
+        return Sprite()
+
+
+def read(path, pictures, lines=None):
+    """`lines`, with their numbers, stand for a file that doesn't exist."""
+    return _Reader(path, pictures).read(lines or lines_of(path))
+
+
+def compile(path, animation):
+    layers = [_records(layer) for layer in animation.layers]
+    return _write(path, animation.frames, layers, animation.marks_have_values)
 
 
 class _Reader:
     def __init__(self, path, pictures):
         self.path, self.pictures = path, pictures
         self.frames = None
-        self.loops = False
-        self.parts, self.grids = {}, {}
+        self.marks_have_values = False
+        self.parts, self.grids, self.slots = {}, {}, {}
         self.layers = []  # each a list of `Key`
         self.line, self.words = 0, []
 
-    def read(self):
+    def read(self, lines):
         keys, highest = [], 0
-        for self.line, text in lines_of(self.path):
+        for self.line, text in lines:
             self.words = text.split()
             word = self.words[0]
-            if word in ("frames", "part", "grid", "layer"):
+            if word in ("frames", "slot", "part", "grid", "layer"):
                 self.words.pop(0)
                 getattr(self, f"_{word}")()
             elif not self.layers:
@@ -76,7 +100,7 @@ class _Reader:
         self.frames = self.frames or highest + 1
         for layer, self.line, self.words in keys:
             self._key(layer)
-        return self.frames, [_records(layer) for layer in self.layers], self.loops
+        return Animation(self.frames, self.layers, self.marks_have_values)
 
     def fail(self, text):
         raise SourceError(self.path, self.line, text)
@@ -89,6 +113,11 @@ class _Reader:
 
     def _layer(self):
         self.layers.append([])  # the name is for the reader
+
+    def _slot(self):
+        name = self._word("a name")
+        self.slots[name] = self._number(0), self._number(1), self._number(1)
+        self._end()
 
     def _part(self):
         name, picture = self._word("a name"), self._word("a picture")
@@ -140,9 +169,13 @@ class _Reader:
             return [Sprite(SHAPES[word], color=self._color(), w=self._number(), h=self._number())]
         if word in MARKS:
             return [Sprite(MARKS[word], w=self._number(), h=self._number())]
+        self.marks_have_values |= word in ("loop", "held", "glow")
         if word == "loop":
-            self.loops = True
             return [Sprite(MARK, u=self._number(0))]
+        if word == "held":
+            return [Sprite(MARK, *[self._number(0) for _ in range(4)])]
+        if word == "glow":
+            return [Sprite(GLOW, u=self._number(0))]
         if word == "depthline":
             return [Sprite(DEPTH_LINE, *[self._number() for _ in range(4)])]
         if word in self.parts:
@@ -153,7 +186,7 @@ class _Reader:
             if last >= len(self.grids[name]):
                 self.fail(f"{name} has {len(self.grids[name])} cells, counted from 0")
             return self.grids[name][first : last + 1]
-        if word.lower() in self.pictures.numbers:
+        if word.lower() in self.pictures.sizes:
             texture, width, height = self._picture(word)
             return [Sprite(texture, 0, 0, width, height)]
         return self.fail(f'there is no part or picture "{word}"')
@@ -211,9 +244,11 @@ class _Reader:
         return first, last
 
     def _picture(self, name):
+        if name in self.slots:
+            return self.slots[name]
         if name.lower() not in self.pictures.sizes:
             self.fail(f'there is no picture "{name}"')
-        return self.pictures.numbers[name.lower()], *self.pictures.sizes[name.lower()]
+        return self.pictures.number_of(name.lower()), *self.pictures.sizes[name.lower()]
 
 
 def _records(layer):
@@ -232,15 +267,15 @@ def _records(layer):
 # The file.
 
 
-def _write(path, frames, layers, loops):
-    if not loops:
+def _write(path, frames, layers, marks_have_values):
+    if not marks_have_values:
         head = struct.pack(">Bhh", 0xFF, len(layers), frames)
         return head + b"".join(
             _layer(layer, struct.pack(">h", len(layer)), _record) for layer in layers
         )
-    # Only the old version stores where a loop goes; but it knows no blending.
+    # Only the old version stores the values of marks; but it knows no blending.
     if any(sprite.blend for layer in layers for _, sprite in layer):
-        raise SourceError(path, 0, "an animation with a loop can't have translucent parts")
+        raise SourceError(path, 0, 'with "loop", "held" or "glow" no part can be translucent')
     head = struct.pack(">hh", len(layers), frames)
     return head + b"".join(
         _layer(layer, struct.pack(">hh", len(layer), 0), _old_record) for layer in layers

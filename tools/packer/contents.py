@@ -1,10 +1,10 @@
-"""What a folder of sources becomes inside its archive."""
+"""What a folder of sources with lists of its own becomes inside its archive."""
 
 import re
 
 from . import animation
 from .lists import ListFile
-from .source import SourceError, files_of, picture_size, read_text
+from .source import SourceError, picture_size, read_text, sources_of
 
 TEXTS = {".txt", ".tsv", ".csv", ".inf", ".ini"}
 LIST = re.compile(r"(img|seb|snd)(\w*)\.inf")
@@ -12,12 +12,7 @@ LIST = re.compile(r"(img|seb|snd)(\w*)\.inf")
 
 def entries(folder, errors):
     """The files of the archive by name. What is wrong in a single one is added to `errors`."""
-    sources = {}
-    for path in files_of(folder):
-        name = path.relative_to(folder).as_posix().lower()
-        if name in sources:
-            raise SourceError(path, 0, "another file has this name in other letter case")
-        sources[name] = path
+    sources = sources_of(folder)
     pictures = {name: path for name, path in sources.items() if path.suffix == ".png"}
     animations = {
         name.removesuffix(".anim") + ".seb": path
@@ -30,9 +25,11 @@ def entries(folder, errors):
     result |= {name: listed.data() for name, listed in lists.items()}
     sizes = {name: picture_size(path) for name, path in pictures.items()}
     for name, path in animations.items():
-        images = _images_of(name, lists)
+        numbers = _images_of(name, lists).numbers()
+        listed = {picture: size for picture, size in sizes.items() if picture in numbers}
         try:
-            result[name] = animation.compile(path, animation.Pictures(images.numbers(), sizes))
+            shown = animation.read(path, animation.Pictures(numbers.get, listed))
+            result[name] = animation.compile(path, shown)
         except SourceError as error:
             errors.append(error)
     return result

@@ -1,37 +1,59 @@
 """What of assets/ becomes which file of the package."""
 
-from . import archive, contents
+from . import archive, contents, needs, sounds
+from .gallery import Gallery
 from .lists import ListFile
 from .source import SourceError, files_of
 
 
-def build(assets, package, key):
-    """Writes the package and answers what is wrong with the sources."""
-    made, errors = {}, []
-    for folder in sorted((assets / "archives").glob("*/")):
-        try:
-            data = archive.pack(contents.entries(folder, errors))
-        except SourceError as error:
-            errors.append(error)
-            continue
-        scrambled = folder.suffix in (".dat", ".bytes")
-        made[f"Data/{folder.name}"] = archive.scramble(data, key) if scrambled else data
-    for folder, target in (("files", "Data"), ("fonts", "Fonts")):
-        for path in files_of(assets / folder):
-            name = f"{target}/{path.relative_to(assets / folder).as_posix()}"
-            if path.name != "snd.inf":
-                made[name] = path.read_bytes()
-                continue
-            try:  # the program looks for loose lists under this ending
-                made[name.removesuffix(".inf") + ".txt"] = _sound_list(path)
-            except SourceError as error:
-                errors.append(error)
+def build(assets, package, key, stand_ins=None):
+    """Writes the package and answers what is wrong with the sources. What had to be made up
+    because nobody has drawn it yet is added to `stand_ins`."""
+    errors = []
+    try:
+        gallery = Gallery(assets / "archives", [] if stand_ins is None else stand_ins)
+        made = _loose_files(assets, gallery.stand_ins)
+    except SourceError as error:
+        return [error]
+    for name, entries in _archives(assets, gallery, errors).items():
+        data = archive.pack(entries)
+        scrambled = name.endswith((".dat", ".bytes"))
+        made[f"Data/{name}"] = archive.scramble(data, key) if scrambled else data
     if errors:
         return errors
     listed = [name.removeprefix("Data/") for name in made if name.startswith("Data/")]
     made["Data/filelist"] = "".join(f"{name}\n" for name in sorted(listed)).encode()
     _write(package, made)
     return []
+
+
+def _archives(assets, gallery, errors):
+    """The files of every archive. Tables must come first: their rows tell what has to be drawn."""
+    archives = {}
+    for folder in sorted((assets / "archives").glob("*/")):
+        try:
+            if folder.stem in gallery.albums:
+                archives[folder.name] = gallery.albums[folder.stem].entries(errors)
+            else:
+                archives[folder.name] = contents.entries(folder, errors)
+        except SourceError as error:
+            errors.append(error)
+    return archives
+
+
+def _loose_files(assets, stand_ins):
+    made = {}
+    for folder, target in (("files", "Data"), ("fonts", "Fonts")):
+        for path in files_of(assets / folder):
+            name = f"{target}/{path.relative_to(assets / folder).as_posix()}"
+            if path.name == "snd.inf":  # the program looks for loose lists under another ending
+                made[name.removesuffix(".inf") + ".txt"] = _sound_list(path)
+            else:
+                made[name] = path.read_bytes()
+    for path in sorted((assets / "files").glob(f"*/{needs.FILE}")):
+        for name, data in sounds.list_and_stand_ins(path, stand_ins).items():
+            made[f"Data/{path.parent.name}/{name}"] = data
+    return made
 
 
 def _sound_list(path):

@@ -3,7 +3,7 @@
 import re
 import struct
 
-NOT_PACKED = {".md", ".py"}
+NOT_PACKED = {".md", ".py", ".pyc", ".needs", ".cells"}
 COMMENT = re.compile(r"^#.*|\s# .*")  # a colour such as #FF8000 is none
 
 
@@ -17,6 +17,17 @@ class SourceError(Exception):
 def files_of(folder):
     paths = [path for path in sorted(folder.rglob("*")) if path.is_file()]
     return [path for path in paths if path.suffix not in NOT_PACKED and path.name[0] != "."]
+
+
+def sources_of(folder):
+    """The folder's files by the names that they have in an archive."""
+    sources = {}
+    for path in files_of(folder):
+        name = path.relative_to(folder).as_posix().lower()
+        if name in sources:
+            raise SourceError(path, 0, "another file has this name in other letter case")
+        sources[name] = path
+    return sources
 
 
 def read_text(path):
