@@ -10,6 +10,7 @@ class FormBase;
 class Graphics;
 class Image;
 class InputStream;
+class JarInflater;
 class OutputStream;
 class Property;
 class ResourceManager;
