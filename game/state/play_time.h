@@ -1,0 +1,20 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+namespace game {
+
+/// The part of `AppData` that counts real minutes of play and puts a bonus aside every few of them.
+/// The count lives in the system save, which is written at each minute.
+class PlayTime {
+ public:
+  /// Once an update of the game screen; a pause counts as one second. True when a minute is full.
+  bool PlayBonusCount();
+
+ private:
+  std::optional<int64_t> lastSecondAt_;
+  int secondsOfMinute_ = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <span>
+#include <string>
+#include <string_view>
+
+#include "game/state/save/save_layout.h"
+
+namespace game {
+
+/// The part of `AppData` that keeps what outlives every game: settings, high scores, the list of
+/// the slots, the error log and the carry-over. Items are changed in place, and `SaveSystem`
+/// follows every change that must survive.
+class SystemSave : public SaveLayout {
+ public:
+  static constexpr size_t ERROR_LOG_LENGTH = 8192;
+
+  /// At boot: loads it, or starts from the defaults and adds the records that are missing. False
+  /// when it was damaged: it has been put aside then, and the player should be told.
+  bool OpenSystemSave();
+  /// After that, once the tables are loaded: when the system save was lost, fills the list of the
+  /// slots from the games that can be read.
+  void RestoreSlotList();
+
+  /// False when there is none. A damaged one raises, and nothing changes.
+  bool LoadSystem();
+  void SaveSystem();
+  /// The same, where a failure is only worth a report.
+  void TrySaveSystem();
+  void InitSystemSaveData();
+
+  int32_t& SystemInt(int index) { return sysSave_.ints[index]; }
+  std::span<const uint8_t> SystemBlock(int index) const;
+  bool IsSelectModeNormal() const { return sysSave_.ints[SYSSAVEI_CUR_SELECT_TYPE] == 0; }
+
+  int64_t GetHighScore() const { return sysSave_.lngs[SYSSAVEL_HIGHSCORE]; }
+  void SetHighScore(int64_t score) { sysSave_.lngs[SYSSAVEL_HIGHSCORE] = score; }
+  int64_t GetNetHighScore() const { return sysSave_.lngs[SYSSAVEL_NET_HIGHSCORE]; }
+  void SetNetHighScore(int64_t score) { sysSave_.lngs[SYSSAVEL_NET_HIGHSCORE] = score; }
+  int64_t GetMoneyHighScore() const { return sysSave_.lngs[SYSSAVEL_MONEY_HIGHSCORE]; }
+  void SetMoneyHighScore(int64_t money) { sysSave_.lngs[SYSSAVEL_MONEY_HIGHSCORE] = money; }
+  int64_t GettMoneyNetHighScore() const { return sysSave_.lngs[SYSSAVEL_MONEY_NET_HIGHSCORE]; }
+  void SettMoneyNetHighScore(int64_t money) { sysSave_.lngs[SYSSAVEL_MONEY_NET_HIGHSCORE] = money; }
+
+  /// Appends to the error log and stores it.
+  void AddErrorLog(std::u16string_view log);
+  /// Only appends, and keeps the last `length` characters.
+  void AppendErrorLog(std::u16string_view log, size_t length);
+
+  /// Takes over the settings and games of the old build, once unless it is forced.
+  void RestorationData(bool force = false);
+
+  Property sysSave_ = DefaultSystemSave();
+
+ private:
+  bool slotListLost_ = false;
+};
+
+}  // namespace game

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+#include "game/util/framework.h"
+
+namespace game {
+
+/// What the rules need of the screens, which stand above them: the windows that they open, and the
+/// few facts of the game screen that they read or set. `GameScreens` is the real one; the
+/// application installs it before anything else runs, and tests install one that takes notes.
+///
+/// A `Make…` only makes its window; the caller pushes it or puts it into a queue.
+class Screens {
+ public:
+  using Form = std::shared_ptr<FormBase>;
+
+  virtual ~Screens() = default;
+
+  /// Raises while there is none.
+  static Screens& Get();
+  /// The caller keeps it alive until it installs none.
+  static void Install(Screens* screens);
+
+  // The resident screens.
+  virtual Form MakeBootForm() = 0;
+  virtual Form MakeTitleForm() = 0;
+  virtual Form MakeGameForm() = 0;
+  virtual Form MakeBattleForm() = 0;
+
+  // The game screen.
+  /// How far the map lies below the top of the game view.
+  virtual int GetMapViewTop() = 0;
+  /// Has the picture of the map, which lies still under a window, drawn anew.
+  virtual void RedrawMap() = 0;
+
+  // Windows.
+  /// Whether a sub-screen is one of the menus.
+  virtual bool IsMenu(const FormBase& subForm) = 0;
+  /// A message with one button.
+  virtual Form MakeDialog(std::u16string_view text) = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <cstdint>
+#include <exception>
+#include <memory>
+#include <optional>
+#include <span>
+
+#include "game/util/framework.h"
+#include "javalib/bytes.h"
+
+namespace game {
+
+/// What saves, the boot and the screens need of the online services, which stand above them. This
+/// class itself is a game without any: nothing is on offer, nothing is sent, and what a service
+/// once put into the saves is kept. The application may install one that derives from it.
+class Services {
+ public:
+  /// The ways out of the game. What is not on offer is not shown, and its key does nothing.
+  enum class Offer { OfferWall, InstallBonus, Terms, Site, Help, News, ErrorReport };
+
+  struct MedalChange {
+    int64_t time = 0;  // milliseconds since 1970
+    int change = 0;
+    bool operator==(const MedalChange&) const = default;
+  };
+
+  virtual ~Services() = default;
+
+  static Services& Get();
+  /// The caller keeps it alive until it installs none.
+  static void Install(Services* services);
+
+  virtual bool IsOnOffer(Offer /*offer*/) { return false; }
+  /// Whether adverts are shown.
+  virtual bool IsAdmobSale() { return false; }
+
+  // The boot, in this order; the last two on its loader thread.
+  /// With the service's block of the system save.
+  virtual void Init(std::span<const uint8_t> /*block*/) {}
+  virtual void FetchNews() {}
+  /// Logs in.
+  virtual void Start() {}
+
+  // Saves.
+  /// The service's block of the system save; none keeps the one that is there.
+  virtual std::optional<Bytes> Write() { return std::nullopt; }
+  /// Its block of a game save.
+  virtual Bytes WriteGame() { return gameBlock_; }
+  virtual void LoadGame(std::span<const uint8_t> block) {
+    gameBlock_.assign(block.begin(), block.end());
+  }
+  virtual void NewGame(bool /*carriedOver*/) { gameBlock_.clear(); }
+  /// The whole medal log, at every automatic save.
+  virtual void SendCoinLog(std::span<const MedalChange> /*log*/) {}
+
+  // Screens; none where there is no such thing.
+  /// Sends a report of a failure to the makers.
+  virtual std::shared_ptr<FormBase> MakeSupportForm(std::exception_ptr /*failure*/) {
+    return nullptr;
+  }
+
+ private:
+  Bytes gameBlock_;
+};
+
+}  // namespace game
