@@ -7,6 +7,12 @@
 
 namespace game {
 
+class Area;
+class Battle;
+class Course;
+class Group;
+class SearchCourse;
+
 /// What the rules need of the screens, which stand above them: the windows that they open, and the
 /// few facts of the game screen that they read or set. `GameScreens` is the real one; the
 /// application installs it before anything else runs, and tests install one that takes notes.
@@ -28,6 +34,23 @@ class Screens {
   virtual Form MakeTitleForm() = 0;
   virtual Form MakeGameForm() = 0;
   virtual Form MakeBattleForm() = 0;
+
+  // Battles.
+  virtual std::shared_ptr<Battle> MakeBackgroundBattle() = 0;
+  /// Makes a new battle the current screen.
+  virtual void StartBattle(const Course& course, const Group& group, int timeZone) = 0;
+
+  // Explorations.
+  /// Lays the colour of the time of day over what was drawn.
+  virtual void DrawSky(Graphics& g) = 0;
+  virtual Form MakeMoveCamera(int x, int y) = 0;
+  virtual Form MakeReturnHome(bool ask) = 0;
+  virtual Form MakeSearchEnd(SearchCourse& run) = 0;
+  virtual Form MakeBreakArea(Area& area) = 0;
+  /// With the buttons yes and no.
+  virtual Form MakeQuestion(std::u16string_view text) = 0;
+  /// Once it has closed.
+  virtual bool WasAnsweredYes(const FormBase& question) = 0;
 
   // The game screen.
   /// How far the map lies below the top of the game view.

@@ -28,6 +28,8 @@ class WorldChip {
   int GetDrawY() const { return drawY_; }
   /// The middle of its diamond, at height 0.
   Pixel GetCenter() const;
+  /// Its height in pixels.
+  int GetLift() const;
   /// Every cell of a chart that was read has one.
   WorldChipModel* GetModel() const;
   /// None on the open sea.

@@ -43,6 +43,7 @@ class Map : public MapPlaces {
   /// Its parameters and route costs are right only after the next `UpdataMapInfo`.
   static std::unique_ptr<Map> Load(InputStream& stream);
   void Save(OutputStream& os);
+  void ListFields(Fields& fields);
   /// Rows and columns, then a line for each cell.
   void UnPack(std::u16string_view text, bool createBuild);
   /// Without `sand` the beaches keep their shapes.
@@ -72,8 +73,18 @@ class Map : public MapPlaces {
   bool CheckRange(int xi, int yi) const { return mapchips_.Contains({xi, yi}); }
   /// Cells of hidden areas only with `force`.
   MapChip* GetAryMapChip(Cell cell, bool force = false);
+  const MapChip* GetAryMapChip(Cell cell, bool force = false) const;
   MapChip* GetAryMapChip(int ax, int ay, bool force = false) {
     return GetAryMapChip(Cell{ax, ay}, force);
+  }
+  /// The cells with a building in the square around `centre`, row by row.
+  void ForEachBuildingAround(Cell centre, int reach, auto visit) {
+    for (int y = -reach; y <= reach; ++y) {
+      for (int x = -reach; x <= reach; ++x) {
+        MapChip* chip = mapchips_.Find(centre + Cell{x, y});
+        if (chip && chip->building_) visit(*chip);
+      }
+    }
   }
   /// Only houses in which nobody lives.
   static MapChip* GetNearHouse(const MapChips& houses, int x, int y);
@@ -143,7 +154,10 @@ class Map : public MapPlaces {
 
  private:
   void LoadMap(int index, bool createBuild);
-  void CountDownToRebuild(MapChip& chip);
+  void UpdateLooksAndPlaces(bool sand);
+  void SetCursorStart(Pixel place);
+  void MoveWaves();
+  void AnnounceRebuild(MapChip& chip);
 
   int seaFrame_ = 0;
   std::optional<Rect> drawArea_;

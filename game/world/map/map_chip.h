@@ -25,7 +25,6 @@ class MapChip {
  public:
   /// The rows of `neighborRouteCost_`: whether there is a neighbour, and what walking there costs.
   enum { NROUTE_DFS, NROUTE_DIJKSTRA, NROUTE_END };
-  static constexpr int kHeightSteps = 6;
 
   explicit MapChip(Cell cell = {});
   MapChip(MapChip&& other) noexcept;
@@ -39,6 +38,8 @@ class MapChip {
   /// The top left of its box, at height 0.
   int GetDrawX() const;
   int GetDrawY() const;
+  /// Its height in pixels.
+  int GetLift() const;
   /// Lifted by its height; water is never lifted.
   int GetDrawHeightY() const;
   /// The middle of its diamond, at height 0.

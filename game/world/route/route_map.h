@@ -19,6 +19,9 @@ enum RouteClass : int {
 };
 
 inline constexpr int ONE_STEP_COST = 10;
+/// The order in which a search looks around, which decides between routes of the same cost.
+inline constexpr int kSearchOrder[] = {direction::kDown, direction::kUp, direction::kRight,
+                                       direction::kLeft};
 
 /// What a search knows of one cell.
 struct RouteNode {
@@ -30,6 +33,17 @@ struct RouteNode {
   /// Whether any way here is known. On the sea chart, such cells count as reached.
   bool HasCost() const { return cost_ != kUnreached; }
   bool HasParent() const { return from_ != kNoCell; }
+  bool IsQueued() const { return (flag_ & FLAG_QUEUE) != 0; }
+  /// Whether going on by this step changes the direction.
+  bool Turns(Cell step) const { return HasParent() && cell_ - from_ != step; }
+  /// Takes the way from `parent` unless a better one is known. Of equal ones the later wins.
+  bool Offer(const RouteNode& parent, int cost, int remaining) {
+    if (cost + remaining > hcost_) return false;
+    from_ = parent.cell_;
+    cost_ = cost;
+    hcost_ = cost + remaining;
+    return true;
+  }
 
   Cell cell_;
   Cell from_ = kNoCell;

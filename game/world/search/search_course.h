@@ -5,9 +5,9 @@
 #include <optional>
 #include <vector>
 
+#include "game/data/row_parts.h"
 #include "game/util/framework.h"
 #include "game/world/search/course_script.h"
-#include "game/world/search/event_object.h"
 
 namespace game {
 
@@ -60,7 +60,7 @@ class SearchCourse : public CourseScript {
 
   Course* course_ = nullptr;
   int openHeight_ = 0;  // how far the strip has slid up
-  std::optional<std::vector<int32_t>> casketInfo_;
+  std::optional<Loot> casketInfo_;
   std::vector<int> achievePoint_;
   bool perfect_ = true;  // never suspended
 

@@ -1,0 +1,99 @@
+#include "game/world/map/map.h"
+
+#include <stdexcept>
+
+#include "framework/io/jar_inflater.h"
+#include "framework/io/record_store.h"
+#include "game/data/island.h"
+#include "game/state/app_data.h"
+#include "game/util/fields.h"
+#include "game/world/grid_text.h"
+#include "javalib/jstring.h"
+
+namespace game {
+namespace {
+
+[[noreturn]] void RaiseMissing(int mapIndex) {
+  throw std::runtime_error("the packaged maps lack map " + std::to_string(mapIndex));
+}
+
+std::u16string ReadPackagedMap(int mapIndex) {
+  const JarInflater archive(RecordStore::ReadRecord(AppData::RS_RESOURCE, AppData::RES_MAP));
+  const auto read = [&](std::u16string_view name) {
+    const std::optional<Bytes> data = archive.GetData(name);
+    if (!data) RaiseMissing(mapIndex);
+    return JString::New(*data);
+  };
+  const std::u16string list = read(u"list.inf");
+  std::vector<std::u16string_view> names = grid_text::SplitLines(list);
+  std::erase(names, u"");
+  if (mapIndex < 0 || mapIndex >= std::ssize(names)) RaiseMissing(mapIndex);
+  return read(names[mapIndex]);
+}
+
+}  // namespace
+
+std::unique_ptr<Map> Map::CreateMap(int index, bool createBuild) {
+  auto map = std::make_unique<Map>();
+  map->LoadMap(index, createBuild);
+  const MapChips& wharves = map->ports_[kWharf];
+  if (!wharves.empty()) map->SetCursorStart(wharves.back()->GetCenter());
+  return map;
+}
+
+std::unique_ptr<Map> Map::Load(InputStream& stream) {
+  auto map = std::make_unique<Map>();
+  Fields::Load(stream, *map);
+  // The beaches have their shapes from the save.
+  map->UpdateLooksAndPlaces(/*sand=*/false);
+  return map;
+}
+
+void Map::Save(OutputStream& os) {
+  Fields::Save(os, *this);
+}
+
+void Map::ListFields(Fields& fields) {
+  fields.Int(id_).Check("the island of a map", AppData::GetInstance().islandList_.Has(id_));
+  if (fields.Loading()) LoadMap(id_, /*createBuild=*/true);
+  for (MapChip& chip : mapchips_) chip.ListFields(fields);
+}
+
+void Map::LoadMap(int index, bool createBuild) {
+  id_ = index;
+  UnPack(ReadPackagedMap(AppData::GetInstance().islandList_[index].mapIndex_), createBuild);
+}
+
+void Map::UnPack(std::u16string_view text, bool createBuild) {
+  const std::vector<std::u16string_view> lines = grid_text::SplitLines(text);
+  const grid_text::Size size = grid_text::ReadSize(lines, 0);
+  mapchips_ = Grid<MapChip>(size.columns, size.rows, [](Cell cell) { return MapChip(cell); });
+  size_t line = 0;
+  for (MapChip& chip : mapchips_) chip.UnPack(lines[++line], createBuild);
+  UpdataMapInfo(/*sand=*/true);
+}
+
+// The costs of routes come last: they depend on which beaches are shore.
+void Map::UpdataMapInfo(bool sand) {
+  UpdateLooksAndPlaces(sand);
+  ColParam(/*effect=*/false);
+  for (MapChip& chip : mapchips_) chip.UpdateNeighborRouteCost(*this);
+}
+
+void Map::UpdateLooksAndPlaces(bool sand) {
+  AdjustChip(sand);
+  UpdateMapChipView();
+  UpdatMapChipAddress();
+  InitDrawArea();
+}
+
+void Map::SetWharfCurPos() {
+  SetCursorStart(ports_[kWharf].empty() ? Pixel() : ports_[kWharf].front()->GetCenter());
+}
+
+void Map::SetCursorStart(Pixel place) {
+  curX_ = place.x;
+  curY_ = place.y;
+}
+
+}  // namespace game

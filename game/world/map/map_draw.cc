@@ -1,0 +1,214 @@
+#include "framework/resources/resource_manager.h"
+#include "framework/resources/seb.h"
+#include "game/data/chip_model.h"
+#include "game/island/building.h"
+#include "game/numbers/interface_animations.h"
+#include "game/state/app_data.h"
+#include "game/world/animations.h"
+#include "game/world/map/map.h"
+
+namespace game {
+namespace {
+
+// From a cell's unlifted origin, to which its height is added.
+constexpr int kGroundDepth = 9, kRiverBankDepth = 10, kOverlayDepth = 14;
+constexpr int kEdgeDrop = 14;
+enum { kLowerLeftEdge, kLowerRightEdge };
+constexpr int kIconsPerModel = 1000;
+
+/// One frame of an animation of the chips' or the game's archive.
+struct Picture {
+  int archive, id, seb, frame;
+
+  void Draw(Graphics& g, Pixel at) const {
+    AppData& app = AppData::GetInstance();
+    (archive == AppData::GOBJTYPE_GAME ? app.resGame_ : app.resChip_)
+        ->DrawSeb(g, at.x, at.y, seb, frame);
+  }
+};
+
+Picture OfModel(const ChipModel& model, int frame) {
+  return {AppData::GOBJTYPE_MAPCHIP, model.id_, model.seb_, frame};
+}
+Picture OfGame(int seb, int frame, int id = -1) {
+  return {AppData::GOBJTYPE_GAME, id, seb, frame};
+}
+
+Picture Top(const MapChip& chip) {
+  return OfModel(chip.GetModel(), chip.GetFrame());
+}
+
+Picture Sea(int frame) {
+  return OfModel(AppData::GetInstance().chipModel_[ChipModel::SEA_INDEX], frame);
+}
+
+Picture Cliff(const MapChip& chip) {
+  return OfModel(AppData::GetInstance().chipModel_[chip.GetModel().heightType_], chip.GetHeight());
+}
+
+Picture Site(const MapChip& chip) {
+  if (chip.GetModel().GetBuildType() == ChipModel::BUILD_TYPE_PLANT) {
+    return OfGame(anim::game::PLANTING_SITE, 0);
+  }
+  return OfGame(anim::game::BUILDING_SITE, chip.building_->GetBuildFrame());
+}
+
+Picture UnexploredSide(const MapChip& chip) {
+  return OfGame(anim::game::UNEXPLORED_SIDE, chip.GetHeight());
+}
+Picture Unexplored(const MapChip& chip) {
+  return OfGame(anim::game::UNEXPLORED, 0, chip.GetModelID());
+}
+
+Picture Glow(const MapChip& chip) {
+  const int seb = chip.areaParent_ ? anim::game::AREA_GATE : anim::game::AREA_GLOW;
+  return OfGame(seb, GetAnimation(*AppData::GetInstance().resGame_, seb).GetCurFrame(),
+                chip.GetModelID());
+}
+
+bool Is(const MapChip& chip, int type) {
+  return chip.GetModel().CheckType(type);
+}
+
+void ForEachShown(const Map& map, auto visit) {
+  const Rect& cells = map.viewArea_;
+  for (int y = cells.Top(); y < cells.Bottom(); ++y) {
+    for (int x = cells.Left(); x < cells.Right(); ++x) {
+      const MapChip& chip = map.mapchips_.At({x, y});
+      if (!chip.hide_ && !chip.IsInHiddenArea()) visit(chip);
+    }
+  }
+}
+
+void DrawFlatGround(Graphics& g, const MapChip& chip, Pixel at, int wave) {
+  if (chip.IsWater()) {
+    Sea(chip.GetFrame() + wave).Draw(g, at);
+  } else if (Is(chip, ChipModel::TYPE_BEACH)) {
+    OfModel(chip.GetModel(), chip.GetFrame() + (chip.IsBeach() ? wave : 0)).Draw(g, at);
+  }
+}
+
+/// Enters what stands up on one cell into the depth list.
+class StandingCell {
+ public:
+  StandingCell(const Map& map, const MapChip& chip, Pixel origin)
+      : map_(map),
+        chip_(chip),
+        height_(chip.GetHeight()),
+        at_{origin.x + chip.GetDrawX(), origin.y + chip.GetDrawY() - chip.GetLift()},
+        depth_(origin.y + chip.GetDrawY() + height_) {}
+
+  void Enter(bool glows) const {
+    if (glows) Enter(Glow(chip_), kOverlayDepth);
+    if (chip_.IsInUnexploredArea()) return EnterUnexplored();
+    if (chip_.building_ && chip_.building_->harvestIcon_ != -1) EnterHarvestIcon();
+    // These are part of the flat ground, as are tracks that have not been opened.
+    if (chip_.IsWater() || (height_ == 0 && Is(chip_, ChipModel::TYPE_BEACH))) return;
+    if (ShowsCliff()) Enter(Cliff(chip_), kGroundDepth);
+    EnterTop();
+  }
+
+ private:
+  void Enter(const Picture& picture, int depth, Pixel offset = {}) const {
+    AppData::GetInstance().InsertGameObject(AppData::ZLIST_NORMAL, picture.archive, picture.id,
+                                            depth_ + depth, picture.seb, picture.frame,
+                                            at_.x + offset.x, at_.y + offset.y);
+  }
+
+  void EnterUnexplored() const {
+    if (height_ != 0) Enter(UnexploredSide(chip_), kGroundDepth);
+    Enter(Unexplored(chip_), kGroundDepth);
+  }
+
+  void EnterHarvestIcon() const {
+    const int icon = chip_.GetModelID() * kIconsPerModel + chip_.building_->harvestIcon_;
+    Enter({AppData::GOBJTYPE_HARVEST_ICON, icon, 0, 0}, kOverlayDepth, {Map::STEP_X, Map::STEP_Y});
+  }
+
+  bool ShowsCliff() const {
+    const auto uncovers = [&](int dir) {
+      const MapChip* front = map_.GetAryMapChip(chip_.GetCell() + direction::kSteps[dir]);
+      return !front || front->GetHeight() < height_;
+    };
+    return height_ != 0 && (uncovers(direction::kRight) || uncovers(direction::kDown));
+  }
+
+  void EnterTop() const {
+    if (chip_.IsBuildingSite()) {
+      Enter(Site(chip_), kGroundDepth);
+    } else if (Is(chip_, ChipModel::TYPE_RIVER)) {
+      Enter(Sea(map_.seaAddFrame_), kGroundDepth);
+      Enter(Top(chip_), kRiverBankDepth);
+    } else if (!Is(chip_, ChipModel::TYPE_BEACH)) {
+      Enter(Top(chip_), kGroundDepth);
+    }
+  }
+
+  const Map& map_;
+  const MapChip& chip_;
+  const int height_;
+  const Pixel at_;
+  const int depth_;
+};
+
+// These take the cell's lifted origin.
+
+void DrawUnexplored(Graphics& g, const MapChip& chip, Pixel at) {
+  if (chip.GetHeight() != 0) UnexploredSide(chip).Draw(g, at);
+  Unexplored(chip).Draw(g, at);
+}
+
+void DrawCliff(Graphics& g, const MapChip& chip, Pixel at) {
+  if (chip.GetHeight() != 0) Cliff(chip).Draw(g, at);
+}
+
+void DrawTop(Graphics& g, const MapChip& chip, Pixel at, int wave) {
+  if (Is(chip, ChipModel::TYPE_RIVER)) Sea(wave).Draw(g, at);
+  Top(chip).Draw(g, at);
+}
+
+}  // namespace
+
+void Map::DrawOffScreen(Graphics& g, int ofX, int ofY) {
+  ForEachShown(*this, [&](const MapChip& chip) {
+    if (chip.IsInUnexploredArea()) return;
+    const Pixel at{ofX + chip.GetDrawX(), ofY + chip.GetDrawY()};
+    if (chip.GetHeight() == 0) DrawFlatGround(g, chip, at, seaAddFrame_);
+    const Pixel below = at + Pixel{0, kEdgeDrop};
+    if (chip.GetAY() == GetHeightNum() - 1)
+      OfGame(anim::game::MAP_EDGE, kLowerLeftEdge).Draw(g, below);
+    if (chip.GetAX() == GetWidthNum() - 1)
+      OfGame(anim::game::MAP_EDGE, kLowerRightEdge).Draw(g, below);
+  });
+}
+
+void Map::RegistZSort(int ofX, int ofY, const MapChip* cursor) {
+  const bool pointsAtArea =
+      cursor && cursor->GetArea() && AppData::IsTopForm(AppData::GetInstance().frmGame_.get());
+  ForEachShown(*this, [&](const MapChip& chip) {
+    StandingCell(*this, chip, {ofX, ofY}).Enter(pointsAtArea && chip.areaID_ == cursor->areaID_);
+  });
+}
+
+void Map::DrawArea(Graphics& g, const MapChip& par, int ofX, int ofY) const {
+  for (const MapChip& chip : mapchips_) {
+    if (chip.areaID_ != par.areaID_ || chip.IsInHiddenArea()) continue;
+    const Pixel at{ofX + chip.GetDrawX() - par.GetDrawX(),
+                   ofY + chip.GetDrawY() - par.GetDrawY() - chip.GetLift()};
+    if (chip.IsInUnexploredArea()) {
+      DrawUnexplored(g, chip, at);
+      continue;
+    }
+    DrawCliff(g, chip, at);
+    chip.IsBuildingSite() ? Site(chip).Draw(g, at) : DrawTop(g, chip, at, seaAddFrame_);
+  }
+}
+
+void MapChip::Draw(Graphics& g, int ofX, int ofY, bool locked) const {
+  const Pixel at{ofX, ofY - GetLift()};
+  if (locked) return DrawUnexplored(g, *this, at);
+  DrawCliff(g, *this, at);
+  DrawTop(g, *this, at, 0);
+}
+
+}  // namespace game

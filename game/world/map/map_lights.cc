@@ -1,0 +1,71 @@
+#include "framework/graphics/graphics.h"
+#include "framework/resources/seb.h"
+#include "game/data/chip_model.h"
+#include "game/numbers/rows.h"
+#include "game/state/app_data.h"
+#include "game/world/animations.h"
+#include "game/world/map/map.h"
+
+namespace game {
+namespace {
+
+// The layers whose mark is the bright core of the light.
+constexpr int kLampLayer = 1, kCampFireLayer = 2;
+
+/// The lines that one ray is made of.
+constexpr struct {
+  int offset, percent;
+} kRayLines[] = {{-2, 60}, {-1, 80}, {0, 100}, {1, 80}, {2, 60}};
+
+void FillEllipse(Graphics& g, const Rect& box) {
+  g.FillArc(box.X, box.Y, box.Width, box.Height, 0, 360);
+}
+
+void DrawRays(Graphics& g, const Rect& box) {
+  const Point centre = box.Center();
+  for (const int slant : {1, -1}) {
+    for (const auto [offset, percent] : kRayLines) {
+      const int reach = box.Width / 2 * percent / 100;
+      g.DrawLine(centre.X - slant * reach, centre.Y + offset - reach, centre.X + slant * reach,
+                 centre.Y + offset + reach, 1);
+    }
+  }
+}
+
+void DrawFlare(Graphics& g, const Rect& box, int strength, bool rays) {
+  g.SetRenderMode(Graphics::OP_ADD, strength, 255);
+  if (rays) DrawRays(g, box);
+  FillEllipse(g, box);
+}
+
+void DrawGlow(Graphics& g, const Rect& core, bool rays) {
+  const int x = core.X, y = core.Y, w = core.Width, h = core.Height;
+  g.SetColor(64, 32, 16);
+  DrawFlare(g, {x - w, y - h, 3 * w, 3 * h}, 100, rays);
+  DrawFlare(g, {x - w / 4, y - h / 4, w + w / 2, h + h / 2}, 150, rays);
+  DrawFlare(g, core, 255, rays);
+  g.SetColor(128, 64, 32);
+  FillEllipse(g, {x + w / 2, y + h / 2, w / 4, h / 4});
+  g.SetRenderMode();
+}
+
+}  // namespace
+
+void Map::DrawLight(Graphics& g, int ofX, int ofY) const {
+  if (AppData::GetTimeZone() == AppData::TIME_ZONE_DAY_TIME || !AppData::CheckQuality()) return;
+  g.SetRenderMode();
+  for (const MapChip* chip : lightChip_) {
+    if (chip->IsUnknown() || chip->IsBuildingSite()) continue;
+    const bool fire = chip->GetModelID() == row::chips::CAMP_FIRE;
+    const int layer = fire ? kCampFireLayer : kLampLayer;
+    const Seb& animation = GetAnimation(*AppData::GetInstance().resChip_, chip->GetModel().seb_);
+    if (layer >= animation.GetLayersNum()) continue;
+    const Sprite mark = animation.GetSprite(chip->GetFrame(), layer);
+    if (!IsMark(mark)) continue;
+    const Rect core(ofX + chip->GetDrawX() + mark.X(), ofY + chip->GetDrawHeightY() + mark.Y(),
+                    mark.W(), mark.H());
+    DrawGlow(g, core, /*rays=*/!fire);
+  }
+}
+
+}  // namespace game
