@@ -12,9 +12,12 @@
 #include "framework/graphics/offscreen/offscreen.h"
 #include "framework/input/canvas.h"
 #include "framework/resources/image.h"
+#include "framework/resources/resource_manager.h"
+#include "framework/resources/seb.h"
 #include "host/gpu/context.h"
 #include "host/gpu/renderer.h"
 #include "host/window/screen.h"
+#include "tests/framework/resources/contents.h"
 
 // Whole frames against the same quads in one vertex buffer that was prepared beforehand and is
 // drawn straight in GL. A frame may take 1.5 times as long at most.
@@ -111,6 +114,28 @@ void Sprites(benchmark::State& state) {
   CompareWith(state, kLimit, draw, [&] { plain.Draw(); });
 }
 BENCHMARK(Sprites)->Iterations(200);
+
+/// Animations of two keys each, whose frames between are worked out as they are drawn.
+void Animations(benchmark::State& state) {
+  constexpr int kAnimations = 500, kFrames = 30;
+  OpenScreen();
+  ResourceManager archive;
+  archive.img = MakeImages();
+  Seb animation(MakeSeb(kFrames, 0, 0, 0, kSpriteSize, kSpriteSize));
+  animation.SetResource(&archive);
+  const std::vector<host::Area> places = RandomPlaces(kAnimations, kSpriteSize, kSpriteSize);
+  const PlainDraw plain(MakeSpriteQuads(places), archive.img[0]->GetImage().get());
+  Graphics graphics;
+  const auto draw = [&] {
+    graphics.ResetRender();
+    int frame = 0;
+    for (const host::Area& at : places) animation.Draw(graphics, at.x, at.y, frame++ % kFrames);
+    host::Renderer::Get().EndFrame();
+    glFinish();
+  };
+  CompareWith(state, kLimit, draw, [&] { plain.Draw(); });
+}
+BENCHMARK(Animations)->Iterations(200);
 
 /// The same sprites in a layer that is drawn anew in every frame.
 void Layer(benchmark::State& state) {

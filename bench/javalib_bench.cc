@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "bench/ratio.h"
 #include "javalib/vector.h"
 
 // `Vector` against `std::vector` at what the game does all the time. Reading through `ElementAt`
@@ -15,6 +16,7 @@ struct Person {
   int age;
 };
 using Element = std::shared_ptr<Person>;
+constexpr double kLimit = 1.2;
 constexpr int kCount = 10'000;
 
 template <typename List, typename Add>
@@ -24,35 +26,37 @@ List Filled(Add add) {
   return list;
 }
 
-void WalkStandard(benchmark::State& state) {
-  const auto list = Filled<std::vector<Element>>([](auto& l, auto p) { l.push_back(p); });
-  for (auto _ : state) {
-    int sum = 0;
-    for (size_t i = 0; i < list.size(); ++i) sum += list[i]->age;
-    benchmark::DoNotOptimize(sum);
-  }
+template <typename Walk>
+void CompareWalk(benchmark::State& state, Walk walk) {
+  const auto ours = Filled<Vector<Element>>([](auto& l, auto p) { l.AddElement(p); });
+  std::vector<Element> plain;
+  for (const Element& person : ours) plain.push_back(person);
+  CompareWith(
+      state, kLimit, [&] { benchmark::DoNotOptimize(walk(ours)); },
+      [&] {
+        int sum = 0;
+        for (size_t i = 0; i < plain.size(); ++i) sum += plain[i]->age;
+        benchmark::DoNotOptimize(sum);
+      });
 }
-BENCHMARK(WalkStandard);
 
 void WalkByElementAt(benchmark::State& state) {
-  const auto list = Filled<Vector<Element>>([](auto& l, auto p) { l.AddElement(p); });
-  for (auto _ : state) {
+  CompareWalk(state, [](const Vector<Element>& list) {
     int sum = 0;
     for (int i = 0; i < list.Size(); ++i) sum += list.ElementAt(i)->age;
-    benchmark::DoNotOptimize(sum);
-  }
+    return sum;
+  });
 }
-BENCHMARK(WalkByElementAt);
+BENCHMARK(WalkByElementAt)->Iterations(2000);
 
 void WalkByEnumerator(benchmark::State& state) {
-  const auto list = Filled<Vector<Element>>([](auto& l, auto p) { l.AddElement(p); });
-  for (auto _ : state) {
+  CompareWalk(state, [](const Vector<Element>& list) {
     int sum = 0;
     for (const Element& person : list) sum += person->age;
-    benchmark::DoNotOptimize(sum);
-  }
+    return sum;
+  });
 }
-BENCHMARK(WalkByEnumerator);
+BENCHMARK(WalkByEnumerator)->Iterations(2000);
 
 void AppendStandard(benchmark::State& state) {
   const auto person = std::make_shared<Person>();

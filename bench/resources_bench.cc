@@ -33,7 +33,8 @@ Bytes MakePicture(std::mt19937& random) {
   return host::EncodePng(kSide, kSide, pixels);
 }
 
-/// From an archive's bytes to pictures that can be drawn at once.
+/// From an archive's bytes to decoded pictures and read animations, against decoding alone. The
+/// upload to the graphics device comes with a picture's first draw, and is in neither.
 void LoadArchive(benchmark::State& state) {
   host::HeadlessContext::Ensure();
   std::mt19937 random(7);

@@ -108,7 +108,7 @@ void Screen(benchmark::State& state) {
   std::vector<Quad> rects;
   for (const host::Area& at : contents.rects) rects.push_back({at, {}, {0.2f, 0.4f, 0.6f, 0.8f}});
   const PlainDraw plain_rects(rects, nullptr);
-  const PlainDraw plain_glyphs(MakeGlyphs(contents), host::GlyphAtlas::Get().Texture().get());
+  const PlainDraw plain_glyphs(MakeGlyphs(contents), host::GlyphAtlas::Get().Page(0).get());
   Graphics graphics;
   const host::GuiStep step({.kind = host::GuiEvent::Kind::kRepaint});
   const auto draw = [&] {

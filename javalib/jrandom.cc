@@ -1,5 +1,6 @@
 #include "javalib/jrandom.h"
 
+#include "host/system/system.h"
 #include "javalib/jsystem.h"
 
 namespace velmo::loom {
@@ -7,7 +8,7 @@ namespace velmo::loom {
 JRandom::JRandom() : JRandom(JSystem::CurrentTimeMillis()) {}
 
 void JRandom::SetSeed(int64_t seed) {
-  random_.seed(fix_ ? 0 : static_cast<uint32_t>(seed));
+  random_.seed(static_cast<uint32_t>(fix_ ? host::System::Seed().value_or(0) : seed));
 }
 
 int32_t JRandom::NextInt() {

@@ -22,7 +22,8 @@ class JRandom {
   /// The same range as `NextInt`.
   int64_t NextLong() { return NextInt(); }
 
-  /// While fixed, every source starts from the same seed, so that recorded input plays back alike.
+  /// While fixed, every source starts from the seed of the run, or else from 0, so that the same
+  /// input plays back alike.
   static void FixSeed(bool fix = true) { fix_ = fix; }
 
  private:

@@ -10,7 +10,8 @@
 #include <thread>
 #include <vector>
 
-#include "host/base/log.h"
+#include "host/base/failures.h"
+#include "host/system/stepped_clock.h"
 #include "host/system/thread_priority.h"
 #include "javalib/exceptions.h"
 #include "javalib/thread_abort.h"
@@ -44,13 +45,15 @@ struct JThread::State {
   std::thread thread;
   std::atomic<Phase> phase = Phase::New;
 
+  std::atomic<bool> interrupted = false;
+
   std::mutex lock;  // guards what follows
   std::condition_variable woken;
-  bool interrupted = false;
   int number = 0;  // 0 until it runs
   std::optional<host::ThreadPriority> priority;
 
   void Run();
+  void Sleep(int64_t millis);
   void Wake(bool interrupt);
   void SetPriority(host::ThreadPriority wanted);
 
@@ -110,14 +113,23 @@ void JThread::State::Run() {
     std::exchange(body, nullptr)();
   } catch (const ThreadAbort&) {  // NOLINT(bugprone-empty-catch): the program ends
   } catch (const std::exception& failure) {
-    host::WriteLog(u"A worker thread ended by a failure. " + Describe(failure));
+    host::Failures::Report("a worker thread", failure);
   }
+}
+
+void JThread::State::Sleep(int64_t millis) {
+  const bool may_abort = !UiThread::IsCurrent();
+  const auto is_over = [&] { return interrupted || (may_abort && AbortSwitch::IsSet()); };
+  if (host::SteppedClock::IsOn()) return host::SteppedClock::Sleep(millis, is_over);
+  std::unique_lock guard(lock);
+  woken.wait_for(guard, std::chrono::milliseconds(millis), is_over);
 }
 
 void JThread::State::Wake(bool interrupt) {
   const std::lock_guard guard(lock);
-  interrupted |= interrupt;
+  if (interrupt) interrupted = true;
   woken.notify_all();
+  host::SteppedClock::WakeSleepers();
 }
 
 void JThread::State::SetPriority(host::ThreadPriority wanted) {
@@ -141,9 +153,11 @@ void JThread::Start() {
   Registry& registry = Registry::Get();
   const std::lock_guard guard(registry.lock);
   registry.Reap();
+  host::SteppedClock::WorkerStarts();
   thread_->thread = std::thread([state = thread_] {
     State::Current() = state;
     state->Run();
+    host::SteppedClock::WorkerEnds();
   });
   registry.started.push_back(thread_);
 }
@@ -164,14 +178,10 @@ void JThread::Sleep(int64_t millis) {
     return AbortSwitch::Check();
   }
   State& self = *CurrentState();
-  const bool may_abort = !UiThread::IsCurrent();
-  std::unique_lock guard(self.lock);
   self.phase = State::Phase::Sleeping;
-  self.woken.wait_for(guard, std::chrono::milliseconds(std::min(millis, kLongestSleep)),
-                      [&] { return self.interrupted || (may_abort && AbortSwitch::IsSet()); });
+  self.Sleep(std::min(millis, kLongestSleep));
   self.phase = State::Phase::Running;
-  if (std::exchange(self.interrupted, false)) throw InterruptedException();
-  guard.unlock();
+  if (self.interrupted.exchange(false)) throw InterruptedException();
   AbortSwitch::Check();
 }
 

@@ -12,10 +12,10 @@ struct JRunnable {
 };
 
 /// A worker thread. This object is a handle: the thread runs on when it goes away, and copies stand
-/// for the same thread. A failure that leaves the body ends the thread and goes to the log.
+/// for the same thread. A failure that leaves the body ends the thread and is reported.
 ///
 /// Workers wait with `Sleep`, which is also what ends them: once the program terminates, it raises
-/// `ThreadAbort`.
+/// `ThreadAbort`. In a stepped run they sleep by its clock.
 class JThread {
  public:
   static constexpr int NORM_PRIORITY = 0;

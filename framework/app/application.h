@@ -151,7 +151,9 @@ class IApplication : public host::Component,
   void FocusChanged(bool focused) final;
   void PauseChanged(bool paused) final;
   void ScreenResized() final;
+  bool CloseRequested() final;
   void Quitting() final;
+  bool IsResting() const final { return started_ && !visible_; }
   void ServeTasks() final;
 
   void Restart() final;

@@ -107,6 +107,14 @@ void IApplication::PauseChanged(bool paused) {
   ClockTime::UpdateServerTime();
 }
 
+/// Nothing is saved at the end, so the player is asked; who closes again means it.
+bool IApplication::CloseRequested() {
+  FormManagerBase* forms = GetFormManager();
+  if (!started_ || bootError_ || !forms || forms->IsAskingForTermination()) return true;
+  forms->ShowTerminationDialog();
+  return false;
+}
+
 void IApplication::Quitting() {
   const EndOfWorkers last;
   if (NotifyManager* notifications = NotifyManager::GetInstance()) notifications->DoNotify();

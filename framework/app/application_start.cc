@@ -73,9 +73,7 @@ void IApplication::CreationStep() {
     ActionReplay::Create();
     CreateSettings();
     Log::Info(u"[DataPath] " + GetDataPath());
-    if (Config::LOOM_EDITOR && ActionReplay::Mode() != ActionReplay::Modes::None) {
-      JRandom::FixSeed();
-    }
+    JRandom::FixSeed(host::System::Seed() || ActionReplay::Mode() != ActionReplay::Modes::None);
     OnAwake();
     StartServices();
     OnCreate();

@@ -30,21 +30,30 @@ void GuiBoxes::Open(int mode, std::u16string_view title, std::u16string_view tex
   text_ = text;
   guiResult_ = 0;
   selected_ = 0;
+  scroll_ = {};
   resetFocus_ = true;
   Canvas::GetInstance().ClearKeyBuffer();
   guiMode_ = mode;
 }
 
-void GuiBoxes::Close(int result) {
+void GuiBoxes::EndGUI_DialogButton(int result) {
   guiResult_ = result;
   guiMode_ = GUI_MODE_NONE;
   // The key or touch that closed the box must not reach the game.
   Canvas::GetInstance().SetInputGuard(kGuardAfterClose);
 }
 
+void GuiBoxes::EndGUI_InputOK() {
+  EndGUI_DialogButton(kOk);
+}
+
+void GuiBoxes::EndGUI_InputCancel() {
+  EndGUI_DialogButton(kCancel);
+}
+
 void GuiBoxes::CancelGUI_Dialog() {
-  if (guiMode_ == GUI_MODE_INPUT) Close(kCancel);
-  if (guiMode_ == GUI_MODE_DIALOG) Close(SelectedResult());
+  if (guiMode_ == GUI_MODE_INPUT) EndGUI_InputCancel();
+  if (guiMode_ == GUI_MODE_DIALOG) EndGUI_DialogButton(SelectedResult());
 }
 
 bool GuiBoxes::IsEndGUI() {
@@ -68,8 +77,9 @@ void GuiBoxes::UpdateGUI_InputField() {
   if (canvas.CheckKeyPulse(Keys::Down)) return Select(kNegative);
   if (on_button && canvas.CheckKeyPulse(Keys::Right)) return Select(kPositive);
   if (on_button && canvas.CheckKeyPulse(Keys::Left)) return Select(kNegative);
-  if (canvas.CheckKeyPulse(Keys::Select)) return Close(selected_ == kNegative ? kCancel : kOk);
-  if (IsBackPressed()) Close(kCancel);
+  if (canvas.CheckKeyPulse(Keys::Select))
+    return selected_ == kNegative ? EndGUI_InputCancel() : EndGUI_InputOK();
+  if (IsBackPressed()) EndGUI_InputCancel();
 }
 
 void GuiBoxes::UpdateGUI_Dialog() {
@@ -79,7 +89,7 @@ void GuiBoxes::UpdateGUI_Dialog() {
   }
   if (canvas.CheckKeyPulse(Keys::Left)) return Select(std::max(selected_ - 1, 0));
   // The back key answers with the selected button too.
-  if (canvas.CheckKeyPulse(Keys::Select) || IsBackPressed()) Close(SelectedResult());
+  if (canvas.CheckKeyPulse(Keys::Select) || IsBackPressed()) EndGUI_DialogButton(SelectedResult());
 }
 
 bool GuiBoxes::IsBackPressed() {

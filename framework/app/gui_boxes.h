@@ -1,10 +1,12 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "framework/app/dialog_buttons.h"
+#include "host/device/scroll_area.h"
 #include "host/gui/gui.h"
 
 namespace velmo::loom {
@@ -30,9 +32,15 @@ class GuiBoxes {
   /// Closes whatever is open as the back key does.
   void CancelGUI_Dialog();
 
+  void EndGUI_DialogButton(int result);
+  void EndGUI_InputOK();
+  void EndGUI_InputCancel();
+
   /// 0 while open; 1 or 2 for the text's OK and cancel; the result of the button for messages.
   int GetGUI_Result() const { return guiResult_; }
   const std::u16string& GetGUI_InputText() const { return text_; }
+  /// Only the device's own boxes have several fields.
+  std::optional<std::vector<std::u16string>> GetGUI_ResultTexts() const { return std::nullopt; }
 
  protected:
   virtual ~GuiBoxes() = default;
@@ -47,7 +55,6 @@ class GuiBoxes {
 
  private:
   void Open(int mode, std::u16string_view title, std::u16string_view text);
-  void Close(int result);
   void UpdateGUI_InputField();
   void UpdateGUI_Dialog();
   static bool IsBackPressed();
@@ -55,6 +62,7 @@ class GuiBoxes {
   int SelectedResult() const;
   void DrawGUI_InputField(float scale);
   void DrawGUI_Dialog(float scale);
+  void DrawMessage(const host::Area& box, const host::Area& at);
   void DrawButtons(const host::Area& box, float scale);
   static std::string ButtonName(int index);
 
@@ -64,6 +72,7 @@ class GuiBoxes {
   bool resetFocus_ = false;
   std::u16string title_, text_;
   std::vector<DialogButton> buttons_;
+  host::ScrollArea scroll_;
 };
 
 }  // namespace velmo::loom

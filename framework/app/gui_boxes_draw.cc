@@ -2,6 +2,7 @@
 
 #include "framework/app/gui_boxes.h"
 #include "framework/platform/velmo_plugin.h"
+#include "host/device/box_style.h"
 #include "host/window/screen.h"
 
 namespace velmo::loom {
@@ -14,6 +15,7 @@ constexpr float kTitleHeight = 45;
 constexpr float kFieldWidth = 200, kFieldHeight = 26;
 constexpr float kButtonWidth = 80, kButtonHeight = 32;
 constexpr float kOffset = 12, kSpace = 4;
+constexpr float kLinePitch = 1.25f;  // of the letters' size
 constexpr int kTitleSize = 20, kLongTitleSize = 15, kTextSize = 20, kMessageSize = 12;
 
 constexpr host::Color kDim{0, 0, 0, 0.5f};
@@ -27,23 +29,6 @@ host::Area Centered(float width, float height) {
 
 host::Area Grown(const host::Area& area, float by) {
   return {area.x - by, area.y - by, area.width + 2 * by, area.height + 2 * by};
-}
-
-/// Breaks lines that are wider than `width`.
-std::u16string Wrap(std::u16string_view text, const host::TextStyle& style, float width) {
-  std::u16string wrapped;
-  size_t line = 0;  // where it starts
-  for (const char16_t unit : text) {
-    wrapped += unit;
-    if (unit == u'\n') {
-      line = wrapped.size();
-    } else if (wrapped.size() - line > 1 &&
-               style.Measure(std::u16string_view(wrapped).substr(line)) > width) {
-      wrapped.insert(wrapped.size() - 1, 1, u'\n');
-      line = wrapped.size() - 1;
-    }
-  }
-  return wrapped;
 }
 
 }  // namespace
@@ -96,13 +81,26 @@ void GuiBoxes::DrawGUI_Dialog(float s) {
   host::Gui::BeginGroup(box);
   host::Gui::Label({0, kSpace * s, box.width, title_height}, title_, titleStyle_);
   const float bottom = box.height - (kButtonHeight + 2 * kSpace) * s;
-  const host::Area message{(box.width - kFieldWidth * s) / 2, body, kFieldWidth * s, bottom - body};
-  host::Gui::BeginGroup(message);
-  host::Gui::Label({0, kSpace * s, message.width, message.height},
-                   Wrap(text_, messageStyle_, message.width), messageStyle_);
-  host::Gui::EndGroup();
+  DrawMessage(box, {(box.width - kFieldWidth * s) / 2, body + kSpace * s, kFieldWidth * s,
+                    bottom - body - kSpace * s});
   if (resetFocus_) host::Gui::Focus(ButtonName(selected_));
   DrawButtons(box, s);
+  host::Gui::EndGroup();
+  scroll_.DrawBar();
+}
+
+/// `at` counts from the corner of the box.
+void GuiBoxes::DrawMessage(const host::Area& box, const host::Area& at) {
+  const std::vector<std::u16string> lines = host::BoxStyle::Wrap(text_, messageStyle_, at.width);
+  const float pitch = static_cast<float>(messageStyle_.size) * kLinePitch;
+  scroll_.Update({box.x + at.x, box.y + at.y, at.width, at.height},
+                 pitch * static_cast<float>(lines.size()));
+  host::Gui::BeginGroup(at);
+  float y = -scroll_.Offset();
+  for (const std::u16string& line : lines) {
+    host::Gui::Label({0, y, at.width, pitch}, line, messageStyle_);
+    y += pitch;
+  }
   host::Gui::EndGroup();
 }
 
@@ -119,7 +117,7 @@ void GuiBoxes::DrawButtons(const host::Area& box, float s) {
     const host::Area at{x + 1, box.height - (kButtonHeight + kSpace) * s, pitch - 2,
                         kButtonHeight * s};
     if (host::Gui::Button(at, buttons[i].label, buttonStyle_, ButtonName(static_cast<int>(i)))) {
-      Close(buttons[i].result);
+      EndGUI_DialogButton(buttons[i].result);
     }
   }
 }

@@ -138,6 +138,7 @@ class FormManagerBase {
   virtual bool DoTerminationDialog();
   void ShowTerminationDialog();
   bool CheckShowTerminationDialog() const { return showTerminationDialog_; }
+  bool IsAskingForTermination() const { return showTerminationDialog_ || terminationDialogOpen_; }
   /// Updates stop for a while: what they catch up with starts anew.
   void Deactivate() { endUpdateForm_.reset(); }
   virtual void Resume();
@@ -220,6 +221,7 @@ class FormManagerBase {
   std::atomic<bool> drawall_ = true, drawskip_ = false, surfaceChanged_ = false;
   bool surfaceInitialized_ = false;
   bool showTerminationDialog_ = false, termination_ = false, notifiedExitEvent_ = false;
+  bool terminationDialogOpen_ = false;
   bool warning_ = false;
 
   std::atomic<bool> pause_ = false;

@@ -102,7 +102,7 @@ void FormManagerBase::DrawPrintForm(Graphics& g) {
   try {
     DoMethod(*printForm_, CallMethodType::Draw, &g);
   } catch (const std::exception& failure) {
-    if (Config::PRINT) Log::Info(u"The form over all others can't be drawn", failure);
+    Log::Info(u"The form over all others can't be drawn", failure);
   }
 }
 
@@ -115,7 +115,7 @@ void FormManagerBase::Draw(Graphics& g) {
       DrawFloatComponents(g);
     }
   } catch (const std::exception& failure) {
-    if (Config::PRINT) Log::Info(u"The screens can't be drawn", failure);
+    Log::Info(u"The screens can't be drawn", failure);
   }
   drawall_ = false;
 }

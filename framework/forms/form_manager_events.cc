@@ -60,7 +60,9 @@ bool FormManagerBase::AskForTermination() {
   if (Config::GUI_DIALOG) {
     Dialog dialog(Dialog::DIALOG_YESNO, kTitle);
     dialog.SetText(kQuestion);
+    terminationDialogOpen_ = true;
     dialog.Show([this](int result) {
+      terminationDialogOpen_ = false;
       if (result == Dialog::BUTTON_YES) ConfirmTermination();
     });
     return true;

@@ -14,8 +14,7 @@
 namespace velmo::loom {
 namespace {
 
-constexpr int kHiddenSleep = 100;  // milliseconds of a step that nobody sees
-constexpr int kSlowSteps = 20;     // steps to an update in slow motion
+constexpr int kSlowSteps = 20;  // steps to an update in slow motion
 
 bool IsApplicationVisible() {
   const IApplication* app = IApplication::GetCurrentApp();
@@ -55,7 +54,6 @@ bool FormManagerBase::RunPass() {
   if (!IsApplicationVisible()) {
     Deactivate();
     SoundPlayer::GetInstance().Suspend();
-    IApplication::Sleep(kHiddenSleep);
     return true;
   }
   BeginStep();

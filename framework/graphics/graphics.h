@@ -350,6 +350,9 @@ class Graphics {
     std::optional<host::Vector2> pivot;  // what matrices act about; else the upper left corner
   };
   void DrawPolygons(const std::shared_ptr<Image>& image, const Polygons& polygons);
+  /// A source rectangle larger than the image repeats it; its texture wraps from then on.
+  void DrawImageRepeat(const std::shared_ptr<Image>& image, float x, float y, int sx, int sy,
+                       int width, int height);
 
   // Images. Positions are those of the top left corner.
   void DrawImage(const std::shared_ptr<Image>& image, float x, float y);

@@ -132,4 +132,17 @@ void Graphics::EmitPolygons(const RenderPass& pass, const std::shared_ptr<Image>
   builder.AddIndicies(indicies);
 }
 
+void Graphics::DrawImageRepeat(const std::shared_ptr<Image>& image, float x, float y, int sx,
+                               int sy, int width, int height) {
+  if (!image) return static_cast<void>(Log::Info(u"DrawImageRepeat: there is no image"));
+  image->CheckUse();
+  if (const auto& texture = image->GetImage()) texture->SetWrap(host::Wrap::kRepeat);
+  const auto u = static_cast<float>(sx), v = static_cast<float>(sy);
+  const auto w = static_cast<float>(width), h = static_cast<float>(height);
+  const host::Vector3 corners[] = {{x, y, 0}, {x + w, y, 0}, {x + w, y + h, 0}, {x, y + h, 0}};
+  const host::Vector2 source[] = {{u, v}, {u + w, v}, {u + w, v + h}, {u, v + h}};
+  static constexpr int kTriangles[] = {0, 1, 2, 0, 2, 3};
+  DrawPolygons(image, {.verticies = corners, .texCoords = source, .indicies = kTriangles});
+}
+
 }  // namespace velmo::loom

@@ -82,7 +82,7 @@ void Canvas::DrawJoystickButtons(Graphics& g) {
       if (hint.disp && hint.life > 0) DrawJoystickButton(g, hint);
     }
   } catch (const std::exception& failure) {
-    if (Config::PRINT) Log::Info(u"The pictures of the pad's buttons can't be drawn", failure);
+    Log::Info(u"The pictures of the pad's buttons can't be drawn", failure);
   }
 }
 

@@ -44,7 +44,6 @@ int GetKeyID(Key code) {
       return Canvas::KEYID_SOFT1;
     case Key::kRightShift:
       return Canvas::KEYID_SOFT2;
-    case Key::kZ:
     case Key::kF11:
       return Canvas::KEYID_SOFT3;
     case Key::kC:

@@ -42,7 +42,7 @@ constexpr std::array<KeyGroup, Canvas::kKeyGroups> kKeyGroupTable{{
     {Key::kHome},
     {Key::kBackspace},
     {Key::kM},
-    {Key::kF11, Key::kZ},
+    {Key::kF11},
     {Key::kF12, Key::kC},
     {Key::kLeftShift},
     {Key::kRightShift},

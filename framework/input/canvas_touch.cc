@@ -147,7 +147,7 @@ int Canvas::GetMouseWheelMode() const {
   // A screen that draws into a layer of its own shows a world, which can be zoomed.
   const auto& layers = Offscreen::All();
   const bool world = std::any_of(layers.begin(), layers.end(), [&](const Offscreen* layer) {
-    return layer->GetMaker() == forms->GetTopForm();
+    return layer->GetOwner() == forms->GetTopForm();
   });
   return world ? WHEEL_ZOOMS : WHEEL_SCROLLS;
 }

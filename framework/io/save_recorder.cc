@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "framework/app/application.h"
-#include "framework/app/config.h"
 #include "framework/online/velmo_base.h"
 #include "framework/util/log.h"
 #include "javalib/exceptions.h"
@@ -94,7 +93,7 @@ void SaveRecorder::Unlock(bool forced) {
     try {
       SaveGame(automatic == 1, true);
     } catch (const std::exception& e) {
-      if (Config::PRINT) Log::Info(e);
+      Log::Info(e);
     }
   }
 }

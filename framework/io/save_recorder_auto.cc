@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "framework/app/application.h"
-#include "framework/app/config.h"
 #include "framework/forms/form_manager_base.h"
 #include "framework/io/save_data_maker.h"
 #include "framework/io/save_recorder.h"
@@ -104,7 +103,7 @@ void SaveRecorder::RunAutoSave() {
     }
   } catch (const std::exception& e) {
     EndAutoSave(false);
-    if (Config::PRINT) Log::Info(e);
+    Log::Info(e);
     if (asLog_) VelmoPlugin::ShowToast(Describe(e), 0);
   } catch (...) {
     EndAutoSave(false);  // the program ends

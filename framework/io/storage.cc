@@ -160,7 +160,9 @@ bool Storage::Exists(std::u16string_view filename) const {
   if (media_ == MEDIA_HEAP) return TheHeap().Read(name).has_value();
   if (media_ == MEDIA_RESOURCE) return AssetReader::Exist(name);
   const std::optional<std::string> path = PathOf(name);
-  return path && (IsFolderName(*path) ? host::FolderExists(*path) : host::FileExists(*path));
+  return path && WithFiles([&path] {
+           return IsFolderName(*path) ? host::FolderExists(*path) : host::FileExists(*path);
+         });
 }
 
 void Storage::Delete(std::u16string_view filename) {
@@ -180,7 +182,7 @@ void Storage::Delete(std::u16string_view filename) {
 int Storage::GetSize(std::u16string_view filename) const {
   if (!closed_ && (media_ == MEDIA_DATAFOLDER || media_ == MEDIA_RECORDSTORE)) {
     const std::optional<std::string> path = PathOf(Config::ConvertExtension(filename));
-    return path ? static_cast<int>(host::FileSize(*path)) : -1;
+    return path ? static_cast<int>(WithFiles([&path] { return host::FileSize(*path); })) : -1;
   }
   const std::optional<Bytes> data = Read(filename);
   return data ? static_cast<int>(data->size()) : -1;

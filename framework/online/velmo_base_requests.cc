@@ -130,7 +130,7 @@ void VelmoBase::ExecuteAsyncConnects() {
   try {
     GetInstance().ExecuteQueue();
   } catch (const std::exception& failure) {
-    Log::Info(u"Queued requests wait for the next time", failure);
+    Log::Info(u"Queued requests wait for the next time: " + Describe(failure));
   }
 }
 

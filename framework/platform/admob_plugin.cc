@@ -4,6 +4,7 @@
 #include "framework/platform/device_call.h"
 #include "framework/platform/velmo_plugin.h"
 #include "framework/util/log.h"
+#include "host/base/exception.h"
 #include "host/base/text.h"
 #include "host/window/screen.h"
 
@@ -58,7 +59,7 @@ AdMobPlugin::Interstitial AdMobPlugin::LoadInterstitialAd(std::u16string_view ad
   try {
     return AskDevice(nullptr, &Device::StartInterstitialAd, adUnitId);
   } catch (const std::exception& failure) {
-    Log::Info(u"The advert can't be loaded", failure);
+    Log::Info(u"The advert can't be loaded: " + host::Describe(failure));
     return nullptr;
   }
 }

@@ -37,11 +37,13 @@ void SetBanner(AdMobPlugin::Banner banner) {
 }
 
 /// A smart banner is as high as it finds fit; the others have one height for the whole run.
+/// Where there is none, no room is kept.
 int FullHeight() {
   constexpr float kHeight = 50;  // in density-independent units
+  const AdMobPlugin::Banner banner = TheBanner();
+  if (!banner) return 0;
   if (Config::AD_SIZE == AdSize::SMART_BANNER) {
-    const AdMobPlugin::Banner banner = TheBanner();
-    return banner ? UiThread::Run([banner] { return banner->GetAdHeight(); }) : 0;
+    return UiThread::Run([banner] { return banner->GetAdHeight(); });
   }
   const std::lock_guard guard(Shared().lock);
   if (Shared().height == kUnread) {

@@ -151,7 +151,7 @@ bool SendOne(const AnalyticsData& hit) {
   try {
     HttpObject(false).Connect(hit.Url, std::nullopt, false);
   } catch (const std::exception& failure) {
-    Log::Info(u"A page view can't be sent", failure);
+    Log::Info(u"A page view can't be sent: " + Describe(failure));
     sent = false;
   }
   {

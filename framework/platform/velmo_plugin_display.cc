@@ -15,6 +15,9 @@
 namespace velmo::loom {
 namespace {
 
+/// What "full screen" means to a device. The window's own is the player's business.
+std::atomic<bool> status_bar_hidden = false;
+
 using host::Device;
 using host::Screen;
 
@@ -220,12 +223,12 @@ int VelmoPlugin::GetLoomVarsion() {
 
 void VelmoPlugin::Fullscreen(bool on) {
   if (Config::FULLSCREEN) return;
-  UiThread::Run([on] { Screen::SetFullscreen(on); });
+  status_bar_hidden = on;
   TellDevice(&Device::Fullscreen, on);
 }
 
 bool VelmoPlugin::IsFullscreen() {
-  return UiThread::Run(&Screen::IsFullscreen);
+  return Config::FULLSCREEN || status_bar_hidden;
 }
 
 int VelmoPlugin::GetWidth() {

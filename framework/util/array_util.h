@@ -4,7 +4,6 @@
 #include <concepts>
 #include <cstdint>
 #include <functional>
-#include <random>
 #include <span>
 #include <string_view>
 #include <type_traits>
@@ -14,6 +13,7 @@
 #include "framework/util/rect.h"
 #include "javalib/equality.h"
 #include "javalib/exceptions.h"
+#include "javalib/jrandom.h"
 #include "javalib/jtool.h"
 
 namespace velmo::loom {
@@ -80,11 +80,9 @@ class ArrayUtil {
 
   template <typename List>
   static void Shuffle(List& list) {
-    std::mt19937 chance(std::random_device{}());
+    thread_local JRandom chance;
     const int count = Count(list);
-    for (int i = 0; i < count; ++i) {
-      Change(list, i, static_cast<int>(chance() % static_cast<uint32_t>(count)));
-    }
+    for (int i = 0; i < count; ++i) Change(list, i, chance.NextInt(count));
   }
 
   template <typename List>

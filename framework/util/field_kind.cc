@@ -48,7 +48,7 @@ void Add(Kinds& kinds, std::u16string name, bool is_list) {
 template <typename T>
 void AddWithList(Kinds& kinds, const std::u16string& name) {
   Add<T>(kinds, name, false);
-  Add<std::vector<T>>(kinds, name + u"[]", true);
+  Add<std::vector<T>>(kinds, std::u16string(name).append(u"[]"), true);
 }
 
 Kinds MakeKinds() {

@@ -6,7 +6,9 @@
 #include "framework/graphics/mesh/material.h"
 #include "framework/resources/image.h"
 #include "framework/util/class_name.h"
+#include "host/base/failures.h"
 #include "host/base/log.h"
+#include "host/base/text.h"
 #include "host/files/preferences.h"
 #include "javalib/exceptions.h"
 #include "javalib/numbers.h"
@@ -18,6 +20,8 @@ namespace {
 std::atomic<LogListener*> the_listener = nullptr;
 std::map<std::u16string, int32_t, std::less<>> draw_calls;
 std::vector<Log::MeshLog> meshes;
+
+constexpr char kNoPlace[] = "passed over";
 
 /// The kind of a failure without "Exception" and "Error" at its end.
 std::u16string ShortName(const std::exception& failure) {
@@ -56,11 +60,13 @@ std::u16string Log::Info(std::u16string_view text) {
 std::u16string Log::Info(std::u16string_view text, const std::exception& failure) {
   std::u16string message = Compose(text, failure);
   if (!message.empty()) Print(message);
-  Info(failure);
+  if (Config::PRINT) Print(Describe(failure));
+  host::Failures::Report(text.empty() ? kNoPlace : host::ToUtf8(text), failure);
   return message;
 }
 void Log::Info(const std::exception& failure) {
   if (Config::PRINT) Print(Describe(failure));
+  host::Failures::Report(kNoPlace, failure);
 }
 
 std::u16string Log::Error(std::u16string_view text) {

@@ -21,7 +21,8 @@ struct LogListener {
 /// on; otherwise a call costs only its text. Messages go out as they are: whoever wants a prefix
 /// writes it. Any thread may log; what records drawing belongs to the UI thread.
 ///
-/// In a catch block: `Log::Info(u"load", e)`, which says "IllegalFile:load".
+/// In a catch block: `Log::Info(u"load", e)`, which says "IllegalFile:load". What is logged as a
+/// failure also reaches `host::Failures`; what is the ordinary way of things is logged as a text.
 class Log {
  public:
   static void Print(std::u16string_view text);

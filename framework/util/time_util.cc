@@ -2,10 +2,10 @@
 
 #include <algorithm>
 #include <atomic>
-#include <chrono>
 #include <optional>
 
 #include "framework/util/clock_time.h"
+#include "host/system/system.h"
 #include "javalib/jcalendar.h"
 
 namespace velmo::loom {
@@ -36,9 +36,8 @@ int64_t TimeUtil::GetTimeMillis() {
 }
 
 float TimeUtil::GetTimeMillisF() {
-  using std::chrono::steady_clock;
-  static const steady_clock::time_point start = steady_clock::now();
-  return std::chrono::duration<float, std::milli>(steady_clock::now() - start).count();
+  static const int64_t start = host::System::MonotonicMillis();
+  return static_cast<float>(host::System::MonotonicMillis() - start);
 }
 
 TimeElements TimeUtil::GetTimeElements(int64_t time) {

@@ -39,7 +39,7 @@ class DesktopDevice : public Device {
   int GetSystemBarHeight() override { return 0; }
   int GetStatusBarHeight() override { return 0; }
   int GetStatusBarPosition() override { return 0; }
-  void Fullscreen(bool /*on*/) override {}  // the screen's own switch has done it
+  void Fullscreen(bool /*on*/) override {}  // there is no status bar to hide
   int GetAppWidth() override;
   int GetAppHeight() override;
   float GetScaleRatio(int width, int height, int reserved, int banner) override;

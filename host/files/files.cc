@@ -33,6 +33,14 @@ void Check(const std::error_code& error, const char* action, const std::string& 
   if (error) Fail(action, path, error.value());
 }
 
+/// What we may not look at is not missing: whoever took it for that would start afresh over it.
+fs::file_status StatusOf(const std::string& path) {
+  std::error_code error;
+  const fs::file_status status = fs::status(path, error);
+  if (error == std::errc::permission_denied) Fail("look at", path, error.value());
+  return status;
+}
+
 class Descriptor {
  public:
   explicit Descriptor(int number) : number_(number) {}
@@ -123,16 +131,15 @@ void WriteFile(const std::string& path, std::span<const uint8_t> contents) {
 }
 
 bool FileExists(const std::string& path) {
-  std::error_code error;
-  return fs::is_regular_file(path, error);
+  return fs::is_regular_file(StatusOf(path));
 }
 
 bool FolderExists(const std::string& path) {
-  std::error_code error;
-  return fs::is_directory(path, error);
+  return fs::is_directory(StatusOf(path));
 }
 
 int64_t FileSize(const std::string& path) {
+  if (!FileExists(path)) return -1;
   std::error_code error;
   const auto size = fs::file_size(path, error);
   return error ? -1 : static_cast<int64_t>(size);

@@ -11,10 +11,20 @@ namespace host {
 namespace {
 
 constexpr int kWhiteSide = 3;  // of the corner that plain shapes go through
+constexpr size_t kMostPages = 8;
 
 uint64_t KeyOf(const PlacedGlyph& glyph, int pixel_size, FontStyle style) {
   return static_cast<uint64_t>(glyph.face->Id()) << 48 | static_cast<uint64_t>(style) << 44 |
          static_cast<uint64_t>(pixel_size & 0xFFF) << 32 | glyph.index;
+}
+
+std::shared_ptr<PixelTexture> MakePage() {
+  constexpr int kSide = GlyphAtlas::kSide;
+  const auto page = std::make_shared<PixelTexture>(kSide, kSide, PixelFormat::kArgb32);
+  const std::vector<Rgba> white(kWhiteSide * kWhiteSide, {255, 255, 255, 255});
+  page->SetPixels({0, 0, kWhiteSide, kWhiteSide}, white);
+  page->SetWhitePoint({kWhiteSide / 2.0f / kSide, kWhiteSide / 2.0f / kSide});
+  return page;
 }
 
 }  // namespace
@@ -24,12 +34,8 @@ GlyphAtlas& GlyphAtlas::Get() {
   return *atlas;
 }
 
-GlyphAtlas::GlyphAtlas()
-    : texture_(std::make_shared<PixelTexture>(kSide, kSide, PixelFormat::kArgb32)) {
-  const std::vector<Rgba> white(kWhiteSide * kWhiteSide, {255, 255, 255, 255});
-  texture_->SetPixels({0, 0, kWhiteSide, kWhiteSide}, white);
-  texture_->SetWhitePoint({kWhiteSide / 2.0f / kSide, kWhiteSide / 2.0f / kSide});
-  StartAnew();
+GlyphAtlas::GlyphAtlas() {
+  BeginPage(0);
 }
 
 const GlyphAtlas::Glyph& GlyphAtlas::Find(const PlacedGlyph& glyph, int pixel_size,
@@ -54,9 +60,9 @@ GlyphAtlas::Glyph GlyphAtlas::Draw(const PlacedGlyph& placed, int pixel_size, Fo
       pixels[static_cast<size_t>(row * width + x)] = {255, 255, 255, source[x]};
     }
   }
-  texture_->SetPixels(box, pixels);
-  texture_->Apply();
-  return {box, drawn.left, drawn.top};
+  pages_[page_]->SetPixels(box, pixels);
+  pages_[page_]->Apply();
+  return {page_, box, drawn.left, drawn.top};
 }
 
 PixelBox GlyphAtlas::Place(int width, int height) {
@@ -66,16 +72,23 @@ PixelBox GlyphAtlas::Place(int width, int height) {
     y_ += row_height_;
     row_height_ = 0;
   }
-  if (y_ + height + kGap > kSide) StartAnew();
+  if (y_ + height + kGap > kSide) TurnPage();
   const PixelBox box{x_, y_, width, height};
   x_ += width + kGap;
   row_height_ = std::max(row_height_, height + kGap);
   return box;
 }
 
-void GlyphAtlas::StartAnew() {
+void GlyphAtlas::TurnPage() {
+  if (page_ + 1 < kMostPages) return BeginPage(page_ + 1);
   Renderer::Get().Flush();  // what waits still samples the old glyphs
   glyphs_.clear();
+  BeginPage(0);
+}
+
+void GlyphAtlas::BeginPage(size_t page) {
+  if (page == pages_.size()) pages_.push_back(MakePage());
+  page_ = page;
   x_ = kWhiteSide + 1;  // beside the white corner
   y_ = 0;
   row_height_ = kWhiteSide + 1;

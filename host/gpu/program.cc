@@ -44,9 +44,6 @@ void main() {
   vec4 drawn = vec4(1.0);
 #ifdef TEXTURED
   drawn = texture(picture, sample_at);
-#ifdef PREMULTIPLIED
-  if (drawn.a > 0.0) drawn.rgb /= drawn.a;
-#endif
 #ifdef TINT
   drawn = tint * drawn.a * tint_strength + drawn * (1.0 - tint_strength);
 #endif
@@ -103,15 +100,13 @@ Program::Program(const std::string& defines) : name_(glCreateProgram()) {
   offset_ = glGetUniformLocation(name_, "offset");
 }
 
-const Program& Program::For(const Shader& shader, bool premultiplied) {
-  static std::array<std::unique_ptr<Program>, 64> programs;
-  const size_t index = static_cast<size_t>(shader.alpha_test) * 16 + (premultiplied ? 8 : 0) +
-                       (shader.textured ? 4 : 0) + (shader.tint ? 2 : 0) +
-                       (shader.vertex_color ? 1 : 0);
+const Program& Program::For(const Shader& shader) {
+  static std::array<std::unique_ptr<Program>, 32> programs;
+  const size_t index = static_cast<size_t>(shader.alpha_test) * 8 + (shader.textured ? 4 : 0) +
+                       (shader.tint ? 2 : 0) + (shader.vertex_color ? 1 : 0);
   if (!programs[index]) {
     std::string defines =
         "#define ALPHA_TEST " + std::to_string(static_cast<int>(shader.alpha_test)) + "\n";
-    if (premultiplied) defines += "#define PREMULTIPLIED\n";
     if (shader.textured) defines += "#define TEXTURED\n";
     if (shader.tint) defines += "#define TINT\n";
     if (shader.vertex_color) defines += "#define VERTEX_COLOR\n";

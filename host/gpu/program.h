@@ -11,8 +11,7 @@ class Program {
  public:
   enum Attribute : unsigned { kPosition, kUv, kColor };
 
-  /// `premultiplied` tells about the texture that it samples.
-  static const Program& For(const Shader& shader, bool premultiplied);
+  static const Program& For(const Shader& shader);
   /// Averages four samples around each pixel, `spread` source pixels away.
   static const Program& FourTaps();
 

@@ -186,8 +186,7 @@ void Renderer::ApplyState(const Matrix4& view) {
     glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
   }
   Texture& texture = material_.texture ? *material_.texture : *white_;
-  Program::For(*applied_, applied_->textured && texture.IsPremultiplied())
-      .Use(Lifted(view), material_.tint, material_.tint_strength);
+  Program::For(*applied_).Use(Lifted(view), material_.tint, material_.tint_strength);
   if (applied_->textured) texture.Bind();
 }
 
@@ -238,13 +237,26 @@ void Renderer::Draw(Primitive primitive, std::span<const Vertex> vertices) {
 void Renderer::Draw(const Mesh& mesh, const Matrix4& model) {
   Flush();
   if (plain_) material_ = *std::exchange(plain_, std::nullopt);
+  ++draw_calls_;
+  if (LeavesOut()) return;
   ApplyState(view_ * model);
   mesh.Draw();
-  ++draw_calls_;
+}
+
+void Renderer::SetRasterizing(bool on) {
+  Flush();
+  rasterizing_ = on;
 }
 
 void Renderer::Flush() {
   if (indices_.empty()) return;
+  if (!LeavesOut()) DrawBatch();
+  ++draw_calls_;
+  vertices_.clear();
+  indices_.clear();
+}
+
+void Renderer::DrawBatch() {
   ApplyState(view_);
   glBindVertexArray(array_.Name());
   glBindBuffer(GL_ARRAY_BUFFER, vertex_buffer_.Name());
@@ -254,20 +266,17 @@ void Renderer::Flush() {
                indices_.data(), GL_STREAM_DRAW);
   glDrawElements(primitive_ == Primitive::kLines ? GL_LINES : GL_TRIANGLES,
                  static_cast<GLsizei>(indices_.size()), GL_UNSIGNED_INT, nullptr);
-  ++draw_calls_;
-  vertices_.clear();
-  indices_.clear();
 }
 
 void Renderer::Clear(ClearMask mask, const Color& color) {
   Flush();
+  if (LeavesOut()) return;
   applied_.reset();  // the masks below belong to no shader
   ApplyClip({});
   glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
   glDepthMask(GL_TRUE);
   glStencilMask(0xFF);
-  const float share = target_ && target_->IsPremultiplied() ? color.a : 1;
-  glClearColor(color.r * share, color.g * share, color.b * share, color.a);
+  glClearColor(color.r, color.g, color.b, color.a);
   glClear((mask.color ? GL_COLOR_BUFFER_BIT : 0u) | (mask.depth ? GL_DEPTH_BUFFER_BIT : 0u) |
           (mask.stencil ? GL_STENCIL_BUFFER_BIT : 0u));
 }

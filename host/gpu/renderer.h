@@ -72,6 +72,10 @@ class Renderer {
   /// pixels away from it.
   void DrawFourTaps(Texture& source, float spread);
 
+  /// While it is off, transient targets get no pixels; all else goes as ever.
+  void SetRasterizing(bool on);
+  bool IsRasterizing() const { return rasterizing_; }
+
   /// Sends what waits to the graphics device.
   void Flush();
   /// The same for those who work without a renderer too.
@@ -81,12 +85,14 @@ class Renderer {
 
  private:
   Renderer();
+  bool LeavesOut() const { return !rasterizing_ && target_ && target_->IsTransient(); }
   void ApplyState(const Matrix4& view);
   Matrix4 Lifted(Matrix4 view) const;
   void ApplyShader(const Shader& shader);
   void ApplyClip(const Clip& clip);
   /// Goes on with the batch that waits although the material is another, where that can be.
   bool JoinBatch(const Material& material);
+  void DrawBatch();
   void MakeRoom(Primitive kind, size_t vertices);
   void AddVertices(std::span<const Vertex> vertices);
   void AddCorners(size_t first, std::span<const int> corners);
@@ -105,6 +111,7 @@ class Renderer {
   std::vector<unsigned> indices_;
   GlObject array_, vertex_buffer_, index_buffer_;
   int draw_calls_ = 0;
+  bool rasterizing_ = true;
 };
 
 /// Puts target, view and clip back as they were.

@@ -52,10 +52,12 @@ class Texture {
   /// A framebuffer with depth and stencil that draws into this texture. Making it changes GL's
   /// state: `Renderer::RestoreTarget` has to follow.
   unsigned GlFramebuffer();
-  /// Its colours are stored as their share by alpha, which is what blending into nothing leaves.
-  virtual bool IsPremultiplied() const { return false; }
   /// The renderer is about to draw into the texture.
   virtual void WillBeDrawnInto() {}
+
+  /// What it holds can be drawn again at any time, so it may be left out while nobody looks.
+  void SetTransient() { transient_ = true; }
+  bool IsTransient() const { return transient_; }
 
   /// Puts drawing into the texture off until it is next sampled, read or written. What waited
   /// before is drawn now.
@@ -85,6 +87,7 @@ class Texture {
   Filter filter_ = Filter::kPoint;
   Wrap wrap_ = Wrap::kClamp;
   bool sampling_changed_ = true;
+  bool transient_ = false;
   std::optional<Vector2> white_point_;
   GlObject framebuffer_, depth_stencil_;
   std::function<void()> waiting_draw_;
@@ -132,7 +135,6 @@ class RenderTexture : public Texture {
   /// Makes the storage now instead of at first use; false when the device refuses the size.
   bool Create();
   void Read(const PixelBox& box, std::span<Rgba> pixels);
-  bool IsPremultiplied() const override { return true; }
 
   /// The longest side that the device draws into.
   static int LargestSide();

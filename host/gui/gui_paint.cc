@@ -2,6 +2,8 @@
 #include <array>
 #include <cmath>
 #include <map>
+#include <optional>
+#include <utility>
 
 #include "host/font/glyph_atlas.h"
 #include "host/gpu/renderer.h"
@@ -59,9 +61,11 @@ void DrawGlyphs(const ShapedText& line, const TextStyle& style, float x, float b
   GlyphAtlas& atlas = GlyphAtlas::Get();
   constexpr float kTexel = 1.0f / GlyphAtlas::kSide;
   const auto size = static_cast<float>(style.size);
+  std::optional<size_t> page;
   for (const PlacedGlyph& placed : line.glyphs) {
     const GlyphAtlas::Glyph& glyph = atlas.Find(placed, style.size, style.style);
     if (glyph.box.width == 0) continue;
+    if (std::exchange(page, glyph.page) != glyph.page) Use(atlas.Page(glyph.page), true);
     const auto width = static_cast<float>(glyph.box.width);
     const auto height = static_cast<float>(glyph.box.height);
     const Area at{std::round(x + placed.x * size) + static_cast<float>(glyph.left),
@@ -115,7 +119,6 @@ const std::shared_ptr<PixelTexture>& Disc(int radius, Gui::Edge edge) {
 void Gui::Label(const Area& at, std::u16string_view text, const TextStyle& style) {
   const bool visible = !text.empty() && style.size > 0 && style.color.a > 0;
   if (!GuiState::Now().IsRepaint() || !visible) return;
-  Use(GlyphAtlas::Get().Texture(), true);
   const Font& font = style.font ? *style.font : *SkinFont();
   const Vector2 origin = GuiState::Now().Origin();
   float top = at.y + origin.y;

@@ -6,30 +6,25 @@
 namespace host {
 namespace {
 
-/// A key or button that changes at most once a frame; a press and a release that come together are
-/// shown one frame after the other.
+/// A key or button that changes at most once a frame. Presses that come faster wait their turn, so
+/// that each is seen once; after the last it is as it was last reported.
 class Button {
  public:
   void Report(bool down) {
-    if (down) {
-      pressed_ = true;
-    } else {
-      released_ = held_ || pressed_;  // the press may have been meant for somebody else
-    }
+    if (down && !down_) ++unseen_presses_;
+    down_ = down;
   }
-  /// Also forgets a press that no frame has seen yet.
+  /// Also forgets the presses that no frame has seen yet.
   void Release() {
-    pressed_ = false;
-    released_ = held_;
+    unseen_presses_ = 0;
+    down_ = false;
   }
 
   void BeginFrame() {
-    const bool was_held = held_;
-    bool& change = held_ ? released_ : pressed_;
-    if (change) held_ = !held_;
-    change = false;
-    went_down_ = held_ && !was_held;
-    went_up_ = !held_ && was_held;
+    went_up_ = held_ && (unseen_presses_ > 0 || !down_);
+    went_down_ = !held_ && unseen_presses_ > 0;
+    if (went_down_) --unseen_presses_;
+    if (went_down_ || went_up_) held_ = went_down_;
   }
 
   bool held() const { return held_; }
@@ -37,7 +32,8 @@ class Button {
   bool went_up() const { return went_up_; }
 
  private:
-  bool pressed_ = false, released_ = false;
+  int unseen_presses_ = 0;
+  bool down_ = false;
   bool held_ = false, went_down_ = false, went_up_ = false;
 };
 

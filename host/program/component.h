@@ -3,7 +3,7 @@
 namespace host {
 
 /// What the host drives: the program, as a set of steps that all run on the UI thread. A failure in
-/// a step is logged and the run goes on.
+/// a step is reported and the run goes on.
 class Component {
  public:
   virtual ~Component() = default;
@@ -22,7 +22,12 @@ class Component {
   virtual void PauseChanged(bool /*paused*/) {}
   /// The screen took the window's new size, at the same share of its pixels.
   virtual void ScreenResized() {}
+  /// The player closed the window. False keeps the program running, to ask first.
+  virtual bool CloseRequested() { return true; }
   virtual void Quitting() {}
+
+  /// While it rests nothing is drawn, and the last picture stays.
+  virtual bool IsResting() const { return false; }
 
   /// Between frames: work handed over by other threads, which wait for it.
   virtual void ServeTasks() {}

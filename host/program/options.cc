@@ -24,6 +24,8 @@ const char* Options::Usage() {
   return "  --size WxH         size of the picture in pixels\n"
          "  --data DIR         keep saves and settings there\n"
          "  --headless         draw without a window\n"
+         "  --stepped          the same, as fast as it goes, on a clock of its own\n"
+         "  --seed N           start all chance from N\n"
          "  --frames N         end after N frames\n"
          "  --screenshot FILE  write the last picture as PNG\n"
          "  --answer TEXT      answer the next box of a run without a window\n"
@@ -40,6 +42,10 @@ Options Options::Parse(int count, const char* const* arguments) {
     };
     if (option == "--headless") {
       options.headless = true;
+    } else if (option == "--stepped") {
+      options.headless = options.stepped = true;
+    } else if (option == "--seed") {
+      options.seed = ParsePositive(option, value());
     } else if (option == "--help") {
       options.help = true;
     } else if (option == "--frames") {

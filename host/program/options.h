@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -8,6 +9,8 @@ namespace host {
 /// The host's part of the command line.
 struct Options {
   bool headless = false;
+  bool stepped = false;  // without a window, on a clock that the frames advance
+  std::optional<int> seed;
   int frames = 0;  // to run; 0 for no end
   int width = 0, height = 0;
   std::string screenshot;

@@ -10,7 +10,7 @@
 #include <vector>
 
 #include "host/base/exception.h"
-#include "host/base/log.h"
+#include "host/base/failures.h"
 #include "host/device/box_answers.h"
 #include "host/files/files.h"
 #include "host/files/picture.h"
@@ -20,7 +20,9 @@
 #include "host/gui/gui.h"
 #include "host/input/input.h"
 #include "host/program/overlay.h"
+#include "host/program/resizer.h"
 #include "host/sound/sound.h"
+#include "host/system/stepped_clock.h"
 #include "host/system/system.h"
 #include "host/window/screen.h"
 #include "host/window/window.h"
@@ -31,10 +33,9 @@ namespace {
 using Clock = std::chrono::steady_clock;
 using std::chrono::milliseconds;
 
-constexpr Window::Size kDefaultSize{480, 800};
-constexpr int kFramesBeforeResize = 20;
-constexpr milliseconds kResizeSettles{200};
+constexpr Window::Size kHeadlessSize{1280, 720};
 constexpr milliseconds kPollInterval{8};
+constexpr std::chrono::seconds kPatienceWithWorkers{30};
 
 struct Message {
   std::string name;
@@ -50,10 +51,14 @@ struct Mailbox {
 };
 
 struct State {
+  Options options;
+  int frames = 0;
+  Clock::time_point frame_began;
+  Resizer resizer;
   std::unique_ptr<Component> component;
   Program::Factory next;  // of the component that starts with the next frame
   Clock::duration frame_time = milliseconds(50);
-  bool quit = false, failed = false;
+  bool quit = false;
   std::vector<std::function<bool()>> routines;
   std::map<std::string, std::function<void(const std::u16string&)>> listeners;
   std::function<bool()> box;  // open over the program's picture; none mostly
@@ -73,38 +78,9 @@ void Guard(Step step) {
   try {
     step();
   } catch (const std::exception& failure) {
-    state.failed = true;
-    WriteLog(Describe(failure));
+    Failures::Report("a step of the program", failure);
   }
 }
-
-/// Gives the screen the window's size once that has stopped changing.
-class Resizer {
- public:
-  void Update(int frame) {
-    const Window::Size size = Window::PixelSize();
-    if (size != latest_) {
-      latest_ = size;
-      changed_at_ = Clock::now();
-    }
-    if (latest_ == taken_ || frame < kFramesBeforeResize || size.width < 1 || size.height < 1 ||
-        Clock::now() - changed_at_ < kResizeSettles) {
-      return;
-    }
-    Screen::SetResolution(Scale(Screen::Width(), size.width, taken_.width),
-                          Scale(Screen::Height(), size.height, taken_.height));
-    Screen::SetFullSize(size.width, size.height);
-    taken_ = latest_;
-    state.component->ScreenResized();
-  }
-  void Start(Window::Size size) { taken_ = latest_ = size; }
-
- private:
-  static int Scale(int pixels, int now, int before) { return std::max(1, pixels * now / before); }
-
-  Window::Size taken_, latest_;
-  Clock::time_point changed_at_;
-};
 
 /// Shows a box what the player did; true when it is done with them.
 bool StepThrough(const std::function<bool()>& step) {
@@ -149,7 +125,8 @@ void TakeNews() {
   std::swap(state.news, Window::Gathered());
   if (state.news.focused) Guard([] { state.component->FocusChanged(*state.news.focused); });
   if (state.news.hidden) Guard([] { state.component->PauseChanged(*state.news.hidden); });
-  if (state.news.close_requested) Program::RequestQuit();
+  if (state.news.close_requested) Guard([] { state.quit |= state.component->CloseRequested(); });
+  state.quit |= state.news.quit_requested;
 }
 
 void RunRoutines() {
@@ -212,13 +189,19 @@ void RunFrame(float seconds) {
   Guard([] { state.component->UpdateStep(); });
   RunRoutines();
   Guard([] { state.component->LateUpdateStep(); });
-  DrawFrame();
+  if (!state.component->IsResting()) DrawFrame();
   if (!state.screenshot.empty()) SaveScreenshot(std::exchange(state.screenshot, {}));
+}
+
+void WaitForWork(Clock::time_point latest) {
+  Mailbox& mailbox = TheMailbox();
+  std::unique_lock guard(mailbox.lock);
+  mailbox.arrived.wait_until(guard, latest, [&] { return mailbox.work_waits; });
+  mailbox.work_waits = false;
 }
 
 /// Waits for the next frame while it keeps the window alive and serves other threads.
 void WaitUntil(Clock::time_point next) {
-  Mailbox& mailbox = TheMailbox();
   while (!state.quit) {
     Window::Poll();
     Guard([] { state.component->ServeTasks(); });
@@ -230,56 +213,113 @@ void WaitUntil(Clock::time_point next) {
     }
     const Clock::time_point now = Clock::now();
     if (now >= next) return;
-    std::unique_lock guard(mailbox.lock);
-    mailbox.arrived.wait_until(guard, std::min(next, now + kPollInterval),
-                               [&] { return mailbox.work_waits; });
-    mailbox.work_waits = false;
+    WaitForWork(std::min(next, now + kPollInterval));
   }
 }
 
-void RunFrames(int limit) {
-  Resizer resizer;
-  resizer.Start(Window::PixelSize());
-  Clock::time_point begin = Clock::now(), previous = begin;
-  for (int frame = 0; !state.quit && (limit == 0 || frame < limit); ++frame) {
-    begin = Clock::now();
-    Window::Poll();
-    if (Window::IsOpen()) resizer.Update(frame);
-    RunFrame(std::chrono::duration<float>(begin - previous).count());
-    ShowPicture();
-    previous = begin;
-    WaitUntil(begin + state.frame_time);
+/// Serves the workers until none can go on without time passing.
+void SettleWorkers() {
+  const Clock::time_point give_up = Clock::now() + kPatienceWithWorkers;
+  for (bool settled = false; !settled;) {
+    settled = SteppedClock::AllWorkersSleep();
+    Guard([] { state.component->ServeTasks(); });
+    if (SteppedClock::AllWorkersSleep()) continue;  // once more, for what the last one left
+    settled = false;
+    if (Clock::now() > give_up) {
+      return Failures::Report("a stepped frame", u"A worker neither sleeps nor ends.");
+    }
+    WaitForWork(Clock::now() + std::chrono::microseconds(100));
   }
+}
+
+void RunSteppedFrame() {
+  RunFrame(std::chrono::duration<float>(state.frame_time).count());
+  SettleWorkers();
+  SteppedClock::Advance(std::chrono::ceil<milliseconds>(state.frame_time).count());
+  SettleWorkers();
+}
+
+/// A new size would wipe the picture that a resting program leaves standing.
+void FollowWindowSize() {
+  if (!Window::IsOpen() || !state.component || state.component->IsResting()) return;
+  if (state.resizer.Follow(Window::PixelSize(), state.frames)) state.component->ScreenResized();
+}
+
+void RunTimedFrame() {
+  const Clock::time_point previous = std::exchange(state.frame_began, Clock::now());
+  Window::Poll();
+  FollowWindowSize();
+  RunFrame(std::chrono::duration<float>(state.frame_began - previous).count());
+  ShowPicture();
+  WaitUntil(state.frame_began + state.frame_time);
+}
+
+bool NextFrame(bool with_pixels) {
+  if (state.quit) return false;
+  const bool last = state.frames + 1 == state.options.frames;
+  Renderer::Get().SetRasterizing(with_pixels || last || !state.screenshot.empty());
+  state.options.stepped ? RunSteppedFrame() : RunTimedFrame();
+  ++state.frames;
+  state.quit |= last;
+  return !state.quit;
+}
+
+/// Gives the size of the picture.
+Window::Size OpenDisplay(const Options& options) {
+  std::optional<Window::Size> size;
+  if (options.width > 0) size = {options.width, options.height};
+  if (options.headless) {
+    HeadlessContext::Ensure();
+    return size.value_or(kHeadlessSize);
+  }
+  Window::Open(System::ProductName(), size);
+  AudioSource::OpenDevice();
+  return Window::PixelSize();
 }
 
 }  // namespace
 
 int Program::Run(const Options& options, const Factory& create) {
+  Start(options, create);
+  while (Step()) continue;
+  return Finish();
+}
+
+void Program::Start(const Options& options, Factory create) {
   if (!options.data_folder.empty()) System::SetDataFolder(options.data_folder);
   System::SetArguments(options.rest);
+  System::SetSeed(options.seed);
   BoxAnswers::Set(options.answers);
-  const Window::Size size =
-      options.width > 0 ? Window::Size{options.width, options.height} : kDefaultSize;
-  if (options.headless) {
-    HeadlessContext::Ensure();
-  } else {
-    Window::Open(System::ProductName(), size);
-    AudioSource::OpenDevice();
-  }
-  const Window::Size pixels = Window::IsOpen() ? Window::PixelSize() : size;
-  Screen::SetResolution(pixels.width, pixels.height);
-  Screen::SetFullSize(pixels.width, pixels.height);
+  state = {.options = options, .frame_began = Clock::now(), .next = std::move(create)};
+  state.resizer.Start(OpenDisplay(options));
+  if (options.stepped) SteppedClock::Start();
+}
 
-  state = {};
-  state.next = create;
-  RunFrames(options.frames);
-  if (!options.screenshot.empty()) SaveScreenshot(options.screenshot);
-  Guard([] { state.component->Quitting(); });
+bool Program::Step() {
+  return NextFrame(!state.options.stepped);
+}
+
+bool Program::StepWithPicture() {
+  return NextFrame(true);
+}
+
+int Program::Finish() {
+  if (!state.options.screenshot.empty()) SaveScreenshot(state.options.screenshot);
+  if (state.component) Guard([] { state.component->Quitting(); });
   state.component = nullptr;
-  const bool failed = state.failed;
+  const bool failed = state.options.headless && Failures::Any();
   state = {};
+  SteppedClock::Stop();
+  System::SetSeed(std::nullopt);
+  Renderer::Get().SetRasterizing(true);
+  AudioSource::CloseDevice();
   Window::Close();
   return failed ? 1 : 0;
+}
+
+void Program::Resize(int width, int height) {
+  state.resizer.Take({width, height});
+  state.component->ScreenResized();
 }
 
 void Program::Replace(Factory create) {
@@ -323,7 +363,7 @@ void Program::RunModal(const std::function<bool()>& step) {
   }
   while (!state.quit) {
     Window::Poll();
-    if (Window::Gathered().close_requested) RequestQuit();
+    if (Window::Gathered().close_requested || Window::Gathered().quit_requested) RequestQuit();
     if (StepThrough(step)) break;
     Overlay::Show(step);
     std::this_thread::sleep_for(milliseconds(16));

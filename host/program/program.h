@@ -15,8 +15,21 @@ class Program {
  public:
   using Factory = std::function<std::unique_ptr<Component>()>;
 
-  /// Runs until the program quits. 0 when no step failed.
+  /// Starts, steps until the program quits, and finishes.
   static int Run(const Options& options, const Factory& create);
+
+  static void Start(const Options& options, Factory create);
+  /// One frame, and the time until the next; false once the program has quit. In a stepped run that
+  /// time passes at once, as soon as every worker sleeps or has ended, and what is drawn leaves no
+  /// pixels.
+  static bool Step();
+  /// The same, with pixels in any case: `Screen` holds the frame's picture afterwards.
+  static bool StepWithPicture();
+  /// The status of the run: 0, unless it had no window and a failure was reported.
+  static int Finish();
+
+  /// Gives a run without a window another size, as the player would.
+  static void Resize(int width, int height);
   /// After this frame the component goes and another one starts in its place.
   static void Replace(Factory create);
 

@@ -9,6 +9,7 @@
 #include <list>
 #include <mutex>
 #include <thread>
+#include <utility>
 
 #include "host/base/log.h"
 #include "host/files/packaged.h"
@@ -22,7 +23,7 @@ constexpr double kLongClip = 10;  // seconds
 constexpr size_t kStreamBuffers = 4;
 constexpr size_t kBufferSamples = 32768;
 
-bool device_open = false;
+ALCcontext* context = nullptr;  // none without speakers
 
 ALenum FormatOf(const AudioClip& clip) {
   return clip.Channels() == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16;
@@ -64,6 +65,17 @@ struct AudioSource::Voice {
   void Start();
   void Stop();
   bool IsPlaying();
+  void LeaveDevice();
+
+  /// Those that hold something of the device.
+  struct Audible {
+    std::mutex lock;
+    std::vector<Voice*> voices;
+  };
+  static Audible& TheAudible() {
+    static auto* audible = new Audible;  // sounds may go after the program's statics
+    return *audible;
+  }
 
   std::shared_ptr<const AudioClip> clip;
   float pitch = 1;
@@ -86,16 +98,25 @@ struct AudioSource::Voice {
 };
 
 AudioSource::Voice::Voice() {
-  if (!device_open) return;
+  const std::lock_guard guard(TheAudible().lock);
+  if (!context) return;
+  TheAudible().voices.push_back(this);
   alGenSources(1, &source);
   alGenBuffers(kStreamBuffers, buffers_.data());
 }
 
 AudioSource::Voice::~Voice() {
+  const std::lock_guard guard(TheAudible().lock);
+  std::erase(TheAudible().voices, this);
+  LeaveDevice();
+}
+
+void AudioSource::Voice::LeaveDevice() {
   Stop();
   if (!source) return;
   alDeleteSources(1, &source);
   alDeleteBuffers(kStreamBuffers, buffers_.data());
+  source = 0;
 }
 
 void AudioSource::Voice::Start() {
@@ -213,9 +234,21 @@ void AudioSource::SetLoop(bool loop) {
 
 void AudioSource::OpenDevice() {
   ALCdevice* device = alcOpenDevice(nullptr);
-  ALCcontext* context = device ? alcCreateContext(device, nullptr) : nullptr;
-  device_open = context && alcMakeContextCurrent(context);
-  if (!device_open) WriteLog("No sound device opens; the program stays silent.");
+  context = device ? alcCreateContext(device, nullptr) : nullptr;
+  if (context) return static_cast<void>(alcMakeContextCurrent(context));
+  if (device) alcCloseDevice(device);
+  WriteLog("No sound device opens; the program stays silent.");
+}
+
+void AudioSource::CloseDevice() {
+  auto& [lock, voices] = Voice::TheAudible();
+  const std::lock_guard guard(lock);
+  if (!context) return;
+  for (Voice* voice : std::exchange(voices, {})) voice->LeaveDevice();
+  ALCdevice* device = alcGetContextsDevice(context);
+  alcMakeContextCurrent(nullptr);
+  alcDestroyContext(std::exchange(context, nullptr));
+  alcCloseDevice(device);
 }
 
 }  // namespace host

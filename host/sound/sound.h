@@ -54,6 +54,8 @@ class AudioSource {
 
   /// Opens the speakers. Sources made before stay silent.
   static void OpenDevice();
+  /// Sources that still live fall silent.
+  static void CloseDevice();
 
  private:
   struct Voice;

@@ -10,6 +10,7 @@
 
 #include "host/base/log.h"
 #include "host/files/files.h"
+#include "host/system/stepped_clock.h"
 #include "host/window/screen.h"
 
 namespace host {
@@ -17,6 +18,7 @@ namespace {
 
 std::string data_folder;
 std::vector<std::string> arguments;
+std::optional<int> seed;
 
 std::string Home() {
   return System::Environment("HOME").value_or(".");
@@ -57,10 +59,17 @@ std::string System::PicturesFolder() {
 }
 
 int64_t System::CurrentTimeMillis() {
-  return MillisOf<std::chrono::system_clock>();
+  return SteppedClock::IsOn() ? SteppedClock::Now() : MillisOf<std::chrono::system_clock>();
 }
 int64_t System::MonotonicMillis() {
-  return MillisOf<std::chrono::steady_clock>();
+  return SteppedClock::IsOn() ? SteppedClock::Now() : MillisOf<std::chrono::steady_clock>();
+}
+
+void System::SetSeed(std::optional<int> value) {
+  seed = value;
+}
+std::optional<int> System::Seed() {
+  return seed;
 }
 
 void System::SetArguments(std::vector<std::string> values) {

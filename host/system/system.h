@@ -22,6 +22,10 @@ class System {
   /// Milliseconds that never go back, for measuring.
   static int64_t MonotonicMillis();
 
+  /// What all chance starts from in a run that has to be repeatable; none otherwise.
+  static std::optional<int> Seed();
+  static void SetSeed(std::optional<int> seed);
+
   static std::string EngineVersion() { return "2021.3.11"; }
   static std::string Model() { return "Desktop"; }
   static std::string ProductName() { return "island"; }

@@ -33,17 +33,12 @@ const std::shared_ptr<RenderTexture>& Screen::Target() {
 bool Screen::HasWindow() {
   return Window::IsOpen();
 }
-void Screen::SetFullscreen(bool fullscreen) {
-  Window::SetFullscreen(fullscreen);
-}
-bool Screen::IsFullscreen() {
-  return Window::IsFullscreen();
-}
 
 void Screen::SetResolution(int width, int height) {
   if (width == Width() && height == Height()) return;
   screen =
       std::make_shared<RenderTexture>(std::max(width, 1), std::max(height, 1), PixelFormat::kRgb24);
+  screen->SetTransient();
   Renderer::Get().SetTarget(screen);
   Renderer::Get().Clear({.color = true, .depth = true, .stencil = true}, kBlack);
 }

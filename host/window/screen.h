@@ -23,8 +23,6 @@ class Screen {
 
   /// Takes effect at once; the window keeps its size.
   static void SetResolution(int width, int height);
-  static void SetFullscreen(bool fullscreen);
-  static bool IsFullscreen();
   /// A window has no orientation of its own: its shape decides, and requests change nothing.
   static Orientation CurrentOrientation();
 

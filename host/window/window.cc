@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "host/base/exception.h"
 #include "host/base/text.h"
@@ -21,6 +22,7 @@ struct State {
   SDL_GLContext context = nullptr;
   Window::Size size;
   Window::News news;
+  bool focused = true, hidden = false;
   std::vector<SDL_GameController*> pads;
 };
 
@@ -77,9 +79,9 @@ GuiEvent& AddEvent(GuiEvent::Kind kind) {
 
 void TakeKey(const SDL_KeyboardEvent& key) {
   const bool down = key.type == SDL_KEYDOWN;
-  const bool wants_fullscreen = key.keysym.sym == SDLK_RETURN && (key.keysym.mod & KMOD_ALT) != 0;
-  if (wants_fullscreen) {
-    if (down && !key.repeat) Window::SetFullscreen(!Window::IsFullscreen());
+  if (down && (key.keysym.mod & KMOD_ALT) != 0) {  // with Alt, keys are meant for the desktop
+    if (key.keysym.sym == SDLK_RETURN && !key.repeat)
+      Window::SetFullscreen(!Window::IsFullscreen());
     return;
   }
   const Key name = KeyOf(key.keysym);
@@ -131,22 +133,33 @@ void TakeTouch(const SDL_TouchFingerEvent& finger) {
   }
 }
 
+/// The system also tells of what was so before, as when a maximised window is restored. A change
+/// that is undone before the program has seen it is none.
+void ReportChange(bool now, bool& before, std::optional<bool>& news) {
+  if (now == std::exchange(before, now)) return;
+  news = news ? std::nullopt : std::optional(now);
+}
+
 void TakeWindowEvent(const SDL_WindowEvent& event) {
   switch (event.event) {
     case SDL_WINDOWEVENT_FOCUS_GAINED:
-      state.news.focused = true;
+      ReportChange(true, state.focused, state.news.focused);
       break;
     case SDL_WINDOWEVENT_FOCUS_LOST:
-      state.news.focused = false;
+      ReportChange(false, state.focused, state.news.focused);
       Input::ReleaseAll();
       break;
     case SDL_WINDOWEVENT_MINIMIZED:
     case SDL_WINDOWEVENT_HIDDEN:
-      state.news.hidden = true;
+      ReportChange(true, state.hidden, state.news.hidden);
       break;
     case SDL_WINDOWEVENT_RESTORED:
     case SDL_WINDOWEVENT_SHOWN:
-      state.news.hidden = false;
+      ReportChange(false, state.hidden, state.news.hidden);
+      break;
+    case SDL_WINDOWEVENT_CLOSE:
+      state.news.close_requested = true;
+      SDL_RaiseWindow(state.window);  // the question has to be seen
       break;
     case SDL_WINDOWEVENT_SIZE_CHANGED:
     case SDL_WINDOWEVENT_EXPOSED:
@@ -160,7 +173,7 @@ void TakeWindowEvent(const SDL_WindowEvent& event) {
 void Take(const SDL_Event& event) {
   switch (event.type) {
     case SDL_QUIT:
-      state.news.close_requested = true;
+      state.news.quit_requested = true;
       break;
     case SDL_WINDOWEVENT:
       TakeWindowEvent(event.window);
@@ -216,14 +229,29 @@ SDL_GLContext CreateContext(int profile, int major, int minor) {
   return SDL_GL_CreateContext(state.window);
 }
 
+Window::Size DisplaySize() {
+  SDL_Rect usable{0, 0, 1920, 1080};  // stays where the system doesn't tell
+  SDL_GetDisplayUsableBounds(0, &usable);
+  return {usable.w, usable.h};
+}
+
 }  // namespace
 
-void Window::Open(const std::string& title, Size size) {
+Window::Size Window::SizeFor(Size display) {
+  constexpr int kUnitsHigh = 240, kUnitsWide = 427;
+  const int scale = std::max(
+      1, std::min(display.height * 4 / 5 / kUnitsHigh, display.width * 9 / 10 / kUnitsWide));
+  return {scale * kUnitsHigh * 16 / 9, scale * kUnitsHigh};
+}
+
+void Window::Open(const std::string& title, std::optional<Size> wanted) {
+  SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
   if (SDL_Init(SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER) != 0) FailToOpen();
+  const Size size = wanted.value_or(SizeFor(DisplaySize()));
   state.window = SDL_CreateWindow(
       title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.width, size.height,
       SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
@@ -265,7 +293,7 @@ void Window::News::Clear() {
   events.clear();
   focused.reset();
   hidden.reset();
-  close_requested = needs_paint = false;
+  close_requested = quit_requested = needs_paint = false;
 }
 
 Window::News& Window::Gathered() {

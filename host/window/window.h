@@ -18,13 +18,17 @@ class Window {
     bool operator==(const Size&) const = default;
   };
 
-  /// Opens the window with a GL context; says in its failure what the system lacks.
-  static void Open(const std::string& title, Size size);
+  /// Opens the window with a GL context; says in its failure what the system lacks. Without a size
+  /// it is wide, and as large as suits the display.
+  static void Open(const std::string& title, std::optional<Size> size);
   static void Close();
   static bool IsOpen();
 
   /// In pixels, as the last `Poll` found it.
   static Size PixelSize();
+  /// The size at which a display of that size shows the game's units as whole pixels, with room
+  /// around the window.
+  static Size SizeFor(Size display);
   static void SetFullscreen(bool fullscreen);
   static bool IsFullscreen();
 
@@ -32,7 +36,8 @@ class Window {
   struct News {
     std::vector<GuiEvent> events;
     std::optional<bool> focused, hidden;
-    bool close_requested = false;
+    bool close_requested = false;  // by the player
+    bool quit_requested = false;   // by the system, which doesn't wait for questions
     bool needs_paint = false;
 
     void Clear();

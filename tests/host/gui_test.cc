@@ -1,9 +1,10 @@
 #include "host/gui/gui.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "host/gpu/context.h"
 #include "host/gpu/renderer.h"
+#include "tests/support/allocations.h"
 
 namespace host {
 namespace {
@@ -92,6 +93,20 @@ TEST_F(GuiTest, EveryCharacterOfALineHasItsPlace) {
   EXPECT_FLOAT_EQ(ends[6], ends[5]) << "so does the second half of a pair";
   EXPECT_NEAR(ends[7] - ends[6], 1, 0.01);
   EXPECT_FLOAT_EQ(ends[8], ends[7]) << "control characters show nothing";
+}
+
+TEST_F(GuiTest, MoreLettersThanAPageHoldsAreDrawnFromPagesThatStay) {
+  std::u16string kanji;
+  for (char16_t letter = u'一'; kanji.size() < 1500; ++letter) kanji += letter;
+  const auto draw_calls = [&] {
+    const GuiStep repaint({.kind = GuiEvent::Kind::kRepaint});
+    Gui::Label({0, 0, 32, 32}, kanji, {.size = 72});
+    return Renderer::Get().EndFrame();
+  };
+  draw_calls();
+  const int before = CountAllocations();
+  EXPECT_THAT(draw_calls(), testing::Gt(1)) << "the letters fit on one page";
+  EXPECT_EQ(CountAllocations(), before) << "letters were rasterised again";
 }
 
 }  // namespace

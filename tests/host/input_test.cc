@@ -66,5 +66,27 @@ TEST_F(InputTest, FingersTakeTheLowestFreeId) {
   EXPECT_EQ(Input::Touches()[1].id, 0);
 }
 
+TEST_F(InputTest, EveryPressIsSeenOnceAndTheKeyEndsAsItWasLastReported) {
+  const struct {
+    std::string_view reports;  // down, up, and a frame between them
+    int presses;
+    bool held;
+  } cases[] = {{"du|du", 2, false}, {"dud", 2, true}, {"dudu", 2, false}, {"d|ud|u|du", 3, false}};
+  for (const auto& [reports, presses, held] : cases) {
+    int seen = 0;
+    for (const char report : std::string(reports) + "||||||") {
+      if (report != '|') {
+        Input::ReportKey(Key::kReturn, report == 'd');
+        continue;
+      }
+      Input::BeginFrame(0.05f);
+      seen += Input::WentDown(Key::kReturn);
+    }
+    EXPECT_EQ(seen, presses) << reports;
+    EXPECT_EQ(Input::IsHeld(Key::kReturn), held) << reports;
+    TearDown();
+  }
+}
+
 }  // namespace
 }  // namespace host

@@ -11,6 +11,7 @@
 #include "javalib/jthread.h"
 #include "javalib/thread_abort.h"
 #include "javalib/ui_thread.h"
+#include "tests/support/failures.h"
 
 namespace velmo::loom {
 namespace {
@@ -125,6 +126,7 @@ TEST_F(ThreadTest, AThreadHasOneHandleThatEqualsItsMaker) {
 TEST_F(ThreadTest, AFailureEndsOnlyItsOwnThread) {
   JThread([] { throw IOException(u"expected by the test"); }).Start();
   EXPECT_TRUE(JThread::WaitForAll(5000));
+  ExpectFailure("expected by the test");
 }
 
 }  // namespace

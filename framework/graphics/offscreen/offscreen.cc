@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "framework/app/application.h"
-#include "framework/forms/form_manager_base.h"
 #include "framework/resources/image_tasks.h"
 #include "framework/util/log.h"
 #include "framework/util/profiler.h"
@@ -48,13 +47,10 @@ std::shared_ptr<Offscreen> Offscreen::CreateOffscreen(RenderMethod dynamicRender
                                                       GetLayoutMethod layout, int order,
                                                       int density) {
   if (!layout) throw ArgumentNullException(u"layout");
-  const FormManagerBase* const forms = FormManagerBase::GetInstance();
-  const FormBase* const maker = forms ? forms->GetCurrentForm() : nullptr;
   return UiThread::Run([&] {
     const std::shared_ptr<Offscreen> layer = Make(std::move(dynamicRender), order);
     layer->staticRender_ = std::move(staticRender);
     layer->layout_ = std::move(layout);
-    layer->maker_ = maker;
     layer->density_ = layer->useDensity_ = std::max(density, 1);
     layer->FollowLayout();
     layer->graStatics_ = std::make_unique<Graphics>(*layer, false);

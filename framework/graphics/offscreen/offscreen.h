@@ -59,8 +59,9 @@ class Offscreen {
   /// All must be drawn anew.
   bool IsEmpty() const { return isEmpty_; }
   const GetLayoutMethod& GetLayout() const { return layout_; }
-  /// The screen whose code created the layer, or none; only to be compared.
-  const FormBase* GetMaker() const { return maker_; }
+  /// The screen that lays the layer out and shows a world in it, or none; only to be compared.
+  const FormBase* GetOwner() const { return owner_; }
+  void SetOwner(const FormBase* owner) { owner_ = owner; }
 
   /// Gives every pixel this colour; depths stay.
   void Clear(int color);
@@ -148,7 +149,7 @@ class Offscreen {
 
   RenderMethod dynamicRender_, staticRender_;
   GetLayoutMethod layout_;
-  const FormBase* maker_ = nullptr;
+  const FormBase* owner_ = nullptr;
   std::shared_ptr<Image> image_;
   std::shared_ptr<host::LayerCamera> camera_;
   std::unique_ptr<Graphics> graDynamics_, graStatics_;
@@ -156,6 +157,7 @@ class Offscreen {
   host::Matrix4 staticTransformGen_, dynamicTransform_;
   int density_ = 1, useDensity_ = 1;
   bool isEmpty_ = true;
+  bool leftOut_ = false;         // it changed while nothing was rasterised
   bool staticRendered_ = false;  // the static meshes are as they should be
   bool postRenderLock_ = false;  // composed already in this frame
   bool drawing_ = false;         // callbacks may be using what the layer owns

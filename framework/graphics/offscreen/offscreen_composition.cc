@@ -59,11 +59,14 @@ void Offscreen::Compose() {
   const auto sample = Profiler::BeginSample("Offscreen");
   const ScopedFlag rendering(rendering_);
   const Drawing drawing(*this);
+  const bool rasterizing = host::Renderer::Get().IsRasterizing();
+  if (rasterizing) isEmpty_ |= std::exchange(leftOut_, false);
   CheckBrokenMeshes();
   if (!staticRendered_) RenderStatics();
   const bool changed = DrawDynamics();
   if (dispose_) return;
   if (changed) {
+    leftOut_ |= !rasterizing;
     DrawMeshes();
     PlaceTasks();
     if (blur_) ApplyBlur();

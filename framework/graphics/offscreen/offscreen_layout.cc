@@ -55,6 +55,7 @@ void Offscreen::Resize(int width, int height, Image::Format format, Image::Filte
 void Offscreen::MakeTexture(int width, int height, host::PixelFormat format) {
   if (image_) image_->Dispose();
   const auto texture = std::make_shared<host::RenderTexture>(width, height, format);
+  texture->SetTransient();
   image_ = std::make_shared<Image>(texture);
   image_->SetName(u"Offscreen");
   camera_->SetTarget(texture);

@@ -1,6 +1,7 @@
 #include "framework/forms/form_manager_base.h"
 #include "host/program/program.h"
 #include "tests/framework/app/application_fixture.h"
+#include "tests/support/failures.h"
 
 namespace velmo::loom {
 namespace {
@@ -61,6 +62,7 @@ TEST_F(ApplicationScreensTest, AllScreensHearOfThePauseFromTheTopDown) {
   EXPECT_THAT(TakeSteps(),
               ElementsAre("On event 4", "On screen: top resumes", "On screen: bad resumes",
                           "On screen: low resumes", "OnResume"));
+  ExpectFailure("bad screen");
 }
 
 TEST_F(ApplicationScreensTest, AFailureWhileDrawingRemovesTheScreens) {
@@ -70,6 +72,7 @@ TEST_F(ApplicationScreensTest, AFailureWhileDrawingRemovesTheScreens) {
   EXPECT_TRUE(app_->IsTermination());
   for (int i = 0; i < 3; ++i) screens_.Execute();
   EXPECT_EQ(screens_.GetFormsNum(), 0);
+  ExpectFailure("no ink");
 }
 
 /// A program of one screen that stays for three updates.

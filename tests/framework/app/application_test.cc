@@ -5,6 +5,7 @@
 #include "framework/app/dialog.h"
 #include "javalib/jthread.h"
 #include "tests/framework/app/application_fixture.h"
+#include "tests/support/failures.h"
 
 namespace velmo::loom {
 namespace {
@@ -86,6 +87,7 @@ TEST_F(ApplicationTest, NothingStartsOnWhatCouldNotBeCreated) {
   Component().StartStep();
   Component().FocusChanged(true);
   EXPECT_THAT(TakeSteps(), ElementsAre());
+  ExpectFailure("bad\tfile");
 }
 
 TEST_F(ApplicationTest, AProgramWithItsOwnBoxesShowsWhyItCouldNotStart) {
@@ -98,6 +100,7 @@ TEST_F(ApplicationTest, AProgramWithItsOwnBoxesShowsWhyItCouldNotStart) {
   Component().PauseChanged(true);
   EXPECT_THAT(TakeSteps({"ShowDialog"}), ElementsAre());
   EXPECT_FALSE(app_->IsTermination()) << "the player has three seconds to read it";
+  ExpectFailure("bad file");
 }
 
 TEST_F(ApplicationTest, AFailureInPlayIsShownAndEndsTheRun) {
@@ -116,6 +119,7 @@ TEST_F(ApplicationTest, AFailureInPlayIsShownAndEndsTheRun) {
     EXPECT_THAT(TakeSteps(), ElementsAre()) << "nothing is drawn once it ends";
     IApplication::Updated.Remove("test");
   }
+  ExpectFailure("lost the thread");
 }
 
 TEST_F(ApplicationTest, AFailedUpdateTaskLeavesTheOthersForTheNextUpdate) {
@@ -127,6 +131,7 @@ TEST_F(ApplicationTest, AFailedUpdateTaskLeavesTheOthersForTheNextUpdate) {
   EXPECT_FALSE(ran);
   Update();
   EXPECT_TRUE(ran);
+  ExpectFailure("first");
 }
 
 TEST_F(ApplicationTest, WorkersThatWaitLetTheProgramEnd) {

@@ -66,5 +66,18 @@ TEST_F(GuiBoxesTest, TheScreenBelowIsDrawnForEveryEventWhileABoxIsOpen) {
   EXPECT_THAT(TakeSteps(), testing::ElementsAre("OnDraw", "OnDraw"));
 }
 
+TEST_F(GuiBoxesTest, TheEndOfALongMessageIsReachedByScrolling) {
+  const auto picture_of = [&](std::u16string_view last_line, float notches) {
+    app_->StartGUI_Dialog(0, u"News", std::u16string(40, u'\n').append(last_line), u"");
+    Gui({.kind = host::GuiEvent::Kind::kScroll, .scroll = notches});
+    Draw();
+    return host::Screen::ReadPixels();
+  };
+  EXPECT_TRUE(picture_of(u"one", 0) == picture_of(u"another", 0));
+  EXPECT_FALSE(picture_of(u"one", -100) == picture_of(u"another", -100));
+  app_->EndGUI_DialogButton(7);
+  EXPECT_EQ(app_->GetGUI_Result(), 7);
+}
+
 }  // namespace
 }  // namespace velmo::loom

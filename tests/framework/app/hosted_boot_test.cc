@@ -2,6 +2,7 @@
 #include "framework/forms/form_manager_base.h"
 #include "host/program/program.h"
 #include "tests/framework/app/application_fixture.h"
+#include "tests/support/failures.h"
 
 namespace velmo::loom {
 namespace {
@@ -49,6 +50,7 @@ TEST_F(HostedBootTest, AGameRunsInTheProgramsPlaceAndGivesItBack) {
   EXPECT_THAT(steps, ElementsAre("root in \"\"", "root goes", "chess in \"Chess/\"", "chess goes",
                                  "root in \"\"", "root goes"));
   EXPECT_TRUE(ApplicationManager::IsRootApplication());
+  ExpectFailure("pictures are missing");  // the guest brought no package
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "javalib/exceptions.h"
+#include "tests/support/failures.h"
 
 namespace velmo::loom {
 namespace {
@@ -71,6 +72,7 @@ TEST_F(UiTasksTest, AFailureWithoutAListenerStopsNothing) {
   }).join();
   tasks_.Execute();
   EXPECT_TRUE(ran);
+  ExpectFailure("nobody waits");
 }
 
 TEST_F(UiTasksTest, WorkersThatWaitLeaveWhenTheProgramEnds) {

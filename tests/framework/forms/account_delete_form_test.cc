@@ -4,6 +4,7 @@
 #include "framework/online/velmo_base.h"
 #include "tests/framework/forms/screen_fixture.h"
 #include "tests/framework/online/web_server.h"
+#include "tests/support/failures.h"
 
 namespace velmo::loom {
 namespace {
@@ -76,6 +77,7 @@ TEST_F(AccountDeleteFormTest, KeepsTheSavesWhenTheServiceRefusesAndOffersToTryAg
   Press(Key::kReturn);
   EXPECT_FALSE(IsOpen(*form_));
   EXPECT_EQ(saves_.GetNumRecords(), 1);
+  ExpectFailure("500");
 }
 
 TEST_F(AccountDeleteFormTest, HasNothingToAskWithoutAnAccount) {

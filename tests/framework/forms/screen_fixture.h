@@ -25,6 +25,7 @@
 #include "javalib/jthread.h"
 #include "javalib/thread_abort.h"
 #include "tests/framework/app/settings_guard.h"
+#include "tests/framework/package_key.h"
 
 namespace velmo::loom {
 
@@ -96,6 +97,7 @@ class ScreenTest : public testing::Test {
   ScreenTest() {
     host::HeadlessContext::Ensure();
     host::System::SetDataFolder(folder_);
+    UnlockPackage();
     SetScreen(480, 800);
     DemoConfig::Register();
     Config::LOWDEPTH_TEST = true;  // the canvas need not try the depth buffer

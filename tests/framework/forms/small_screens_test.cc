@@ -1,6 +1,7 @@
 #include "framework/forms/controller_form.h"
 #include "framework/forms/social_form.h"
 #include "framework/forms/trophy_management_form.h"
+#include "framework/graphics/offscreen/offscreen.h"
 #include "framework/io/player_prefs.h"
 #include "tests/framework/forms/screen_fixture.h"
 
@@ -22,6 +23,44 @@ TEST_F(SmallScreensTest, NothingLeavesTheGameOverScreenOfAConsole) {
   Press(kBackKey);
   Tap(120, 200);
   EXPECT_EQ(Forms().GetTopForm(), form);
+}
+
+TEST_F(SmallScreensTest, ClosingTheWindowAsksAndClosingAgainQuits) {
+  Config::GUI_DIALOG = true;
+  EXPECT_FALSE(Component().CloseRequested());
+  Frame(3);
+  EXPECT_EQ(Forms().GetTopForm()->GetId(), FormBase::FORMID_DIALOG);
+  EXPECT_TRUE(Component().CloseRequested());
+  Press(Key::kRight);
+  Press(Key::kReturn);
+  Frame(10);
+  EXPECT_EQ(Forms().GetFormsNum(), 1);
+  EXPECT_FALSE(Component().CloseRequested()) << "the player said no, and is asked anew";
+}
+
+TEST_F(SmallScreensTest, TheWheelZoomsOnlyOverAScreenThatOwnsALayer) {
+  const auto layout = [](int& width, int& height, Image::Format& format, Image::Filter&) {
+    width = height = 8;
+    format = Image::Format::ARGB32;
+  };
+  const auto layer = Offscreen::CreateOffscreen(nullptr, nullptr, layout, 0);
+  EXPECT_EQ(Canvas::GetInstance().GetMouseWheelMode(), Canvas::WHEEL_SCROLLS);
+  layer->SetOwner(Forms().GetTopForm());
+  EXPECT_EQ(Canvas::GetInstance().GetMouseWheelMode(), Canvas::WHEEL_ZOOMS);
+}
+
+TEST_F(SmallScreensTest, TheDevicesFullScreenIsNotTheWindows) {
+  for (const bool on : {true, false}) {
+    Canvas::GetInstance().Fullscreen(on);
+    EXPECT_EQ(Canvas::GetInstance().IsFullscreen(), on);
+  }
+}
+
+TEST_F(SmallScreensTest, ZChoosesAndNothingElse) {
+  host::Input::ReportKey(Key::kZ, true);
+  Frame();
+  EXPECT_TRUE(Canvas::GetInstance().CheckKeyState(Canvas::KEY_SELECT));
+  EXPECT_FALSE(Canvas::GetInstance().CheckKeyState(1 << Canvas::KEYID_SOFT3));
 }
 
 TEST_F(SmallScreensTest, TheSocialMenuAsksToSignIn) {

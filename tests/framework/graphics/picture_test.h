@@ -19,6 +19,7 @@
 #include "host/gpu/context.h"
 #include "host/gpu/renderer.h"
 #include "host/window/screen.h"
+#include "tests/framework/package_key.h"
 
 namespace host {
 
@@ -96,7 +97,10 @@ class PictureTest : public testing::Test {
  protected:
   static constexpr int kWidth = 12, kHeight = 8;
 
-  static void SetUpTestSuite() { host::HeadlessContext::Ensure(); }
+  static void SetUpTestSuite() {
+    host::HeadlessContext::Ensure();
+    UnlockPackage();
+  }
   void SetUp() override { Resize(kWidth, kHeight); }
 
   /// A new black screen and a context readied for it.

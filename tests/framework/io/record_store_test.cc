@@ -17,6 +17,7 @@
 #include "host/files/files.h"
 #include "tests/framework/io/bytes.h"
 #include "tests/framework/io/data_folder.h"
+#include "tests/support/failures.h"
 
 namespace velmo::loom {
 namespace {
@@ -193,6 +194,7 @@ TEST_F(RecordStoreTest, MovesRecordsFromThePreferencesIntoFiles) {
   host::CreateFolder(Path("0005_new"));  // nothing can be written
   RecordStore::PreferencesToFile();
   EXPECT_EQ(VelmoPlugin::GetPreference(u"0005"), FromText("the only copy"));
+  ExpectFailure("0005");
 }
 
 TEST_F(RecordStoreTest, ReadsPackagedArchivesThroughStoreOne) {

@@ -1,8 +1,10 @@
 #include "framework/io/storage.h"
 
 #include <gtest/gtest.h>
+#include <sys/fsuid.h>
 
 #include "framework/io/storage_folder.h"
+#include "framework/util/exceptions.h"
 #include "host/files/files.h"
 #include "javalib/exceptions.h"
 #include "tests/framework/io/bytes.h"
@@ -92,6 +94,18 @@ TEST(Storage, KnowsTheNamesOfOldHandsets) {
   for (const char16_t* name : {u"ABCDEFGHI", u".TXT", u"A.TEXT", u""}) {
     EXPECT_FALSE(Storage::_filenameCheck(name));
   }
+}
+
+TEST_F(StorageTest, WhatMayNotBeLookedAtIsNotMissing) {
+  files_->Write(u"locked/a", FromText("one"));
+  const std::string locked = Folder() + "/files/locked";
+  std::filesystem::permissions(locked, std::filesystem::perms::none);
+  constexpr int kNobody = 65534;
+  const int user = setfsuid(kNobody);  // root may look at anything
+  EXPECT_THROW(files_->Exists(u"locked/a"), NotPermitException);
+  EXPECT_THROW(files_->GetSize(u"locked/a"), NotPermitException);
+  setfsuid(user);
+  std::filesystem::permissions(locked, std::filesystem::perms::owner_all);
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "javalib/jlocale.h"
 #include "javalib/string_ex.h"
 #include "tests/framework/lang/language_fixture.h"
+#include "tests/support/failures.h"
 
 namespace velmo::loom {
 namespace {
@@ -54,8 +55,7 @@ class LanguagePackTest : public LanguageFixture {
     PackageArchive("language.dat",
                    {{"de.csv", "@title,Deutsch\n@language,de-DE\n#10,Hallo\n"},
                     {"fr(cpy).csv", "@title,Français\n@language,fr-FR\n#10,copie\n"},
-                    {"fr.csv", std::string(kFrench)},
-                    {"nameless.csv", "@title,None\n"}});
+                    {"fr.csv", std::string(kFrench)}});
     Language::Init();
   }
 
@@ -76,6 +76,14 @@ class LanguagePackTest : public LanguageFixture {
     EXPECT_EQ(Language::GetLanguage(), Language::Languages::French);
   }
 };
+
+TEST_F(LanguagePackTest, LeavesOutAPackThatNamesNoLanguage) {
+  PackageArchive("language.dat",
+                 {{"fr.csv", std::string(kFrench)}, {"nameless.csv", "@title,None\n"}});
+  Restart();
+  EXPECT_EQ(Language::GetSystemLanguagePackFiles().back().File, u"fr.csv");
+  ExpectFailure("nameless.csv");
+}
 
 TEST_F(LanguagePackTest, ListsThePacksWithTheirFiles) {
   std::vector<std::u16string> files;
@@ -139,6 +147,7 @@ TEST_F(LanguagePackTest, LeavesEverythingAsItWasWhenAPackFails) {
   EXPECT_EQ(Language::GetLanguageCode(), u"ja-JP");
   EXPECT_EQ(Language::GetLanguagePackFile(), u"*Japanese");
   EXPECT_EQ(Language::TranslateText(u"こんにちは"), u"やあ");
+  ExpectFailure("9999");
 }
 
 TEST_F(LanguagePackTest, KeepsTheAnswerAboutSharingWhenANewPackCannotBeStored) {
@@ -150,6 +159,7 @@ TEST_F(LanguagePackTest, KeepsTheAnswerAboutSharingWhenANewPackCannotBeStored) {
   EXPECT_EQ(PlayerPrefs::GetInt(PREF_CUSTOM_LANG_SEND), 1);
   EXPECT_EQ(Language::GetCustomLanguagePackLocation(), u"http://example.com/old");
   EXPECT_EQ(Language::GetLanguageCode(), u"en-US");
+  ExpectFailure("_custom_lang_pack.csv");
 }
 
 TEST_F(LanguagePackTest, SwitchesAJapaneseGameToAPackAndBack) {
@@ -206,6 +216,7 @@ TEST_F(LanguagePackTest, StartsWithoutAPackThatIsDamaged) {
   EXPECT_EQ(Language::GetLanguagePackFile(), u"");
   Restart();
   EXPECT_NE(Language::GetLanguagePackFile(), u"") << "chosen anew";
+  ExpectFailure("9999");
 }
 
 TEST_F(LanguagePackTest, ConvertsOnlyTheRowsOfItsRecords) {

@@ -67,9 +67,18 @@ TEST_F(AdvertsTest, AShownAdvertIsWaitedForAndLetGo) {
 }
 
 TEST_F(AdvertsTest, ABannerKeepsItsHeightUnlessItIsSmart) {
+  struct Banner : host::BannerView {
+    void Start() override {}
+    bool IsStart() override { return true; }
+    bool IsLoad() override { return true; }
+    int GetAdHeight() override { return 33; }
+  };
+  EXPECT_EQ(AdMobView::GetAdHeight(), 0) << "there is no banner";
+  AdMobView view(std::make_shared<Banner>());
   EXPECT_EQ(AdMobView::GetAdHeight(), 80);
   Config::AD_SIZE = AdSize::SMART_BANNER;
-  EXPECT_EQ(AdMobView::GetAdHeight(), 0) << "there is no banner";
+  EXPECT_EQ(AdMobView::GetAdHeight(), 33);
+  view.Dispose();
   Config::AD_SIZE = 0;
 }
 

@@ -11,6 +11,7 @@
 #include "host/system/system.h"
 #include "host/window/screen.h"
 #include "javalib/exceptions.h"
+#include "tests/framework/package_key.h"
 #include "tests/host/device/recording_device.h"
 
 namespace velmo::loom {
@@ -35,6 +36,7 @@ class PlatformTest : public testing::Test {
   static void SetUpTestSuite() {
     static const TemporaryData data;
     static const host::HeadlessContext context;
+    UnlockPackage();
   }
 
   PlatformTest() {

@@ -5,6 +5,7 @@
 #include "framework/resources/image_atlas_manager.h"
 #include "host/files/picture.h"
 #include "host/gpu/context.h"
+#include "tests/support/failures.h"
 
 namespace velmo::loom {
 namespace {
@@ -125,6 +126,7 @@ TEST_F(ImageAtlasTest, ADamagedLayoutTextReservesNothing) {
     Atlas().SetHint(text);
     EXPECT_EQ(Place(Pack(10, 10, 5, u"a")), XY(0, 0)) << testing::PrintToString(text);
   }
+  ExpectFailure("layout text");
 }
 
 TEST_F(ImageAtlasTest, CompactionClosesGapsAndKeepsEveryPicture) {

@@ -6,6 +6,7 @@
 #include "host/files/picture.h"
 #include "host/gpu/context.h"
 #include "javalib/exceptions.h"
+#include "tests/support/failures.h"
 
 namespace velmo::loom {
 namespace {
@@ -81,6 +82,7 @@ TEST_F(ImageTest, ADamagedFileIsAnErrorWhenLoadedAndNothingWhenDrawn) {
   image->CheckUse();
   EXPECT_EQ(image->GetImage(), nullptr);
   EXPECT_THROW(Image(Bytes{1, 2, 3}, kAnyFormat, kAnyFilter), InvalidDataException);
+  ExpectFailure("can't be decoded");
 }
 
 TEST_F(ImageTest, HeadersTellTheSizeWithoutDecoding) {

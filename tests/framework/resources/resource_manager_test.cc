@@ -15,6 +15,7 @@
 #include "tests/framework/io/bytes.h"
 #include "tests/framework/io/data_folder.h"
 #include "tests/framework/resources/contents.h"
+#include "tests/support/failures.h"
 
 namespace velmo::loom {
 namespace {
@@ -49,6 +50,7 @@ TEST_F(ResourceManagerTest, ObjectsStandWhereTheListsPutThem) {
   EXPECT_EQ(manager_.img[3]->StandardWidth(), 9);
   EXPECT_EQ(manager_.img[3]->GetName(), u"red.png");
   EXPECT_EQ(manager_.GetProgLevel(), 100);
+  ExpectFailure(".png");
 }
 
 TEST_F(ResourceManagerTest, AnimationsOfOneFileAreMirroredApart) {
@@ -60,6 +62,7 @@ TEST_F(ResourceManagerTest, AnimationsOfOneFileAreMirroredApart) {
     places.push_back(seb ? std::pair(seb->GetBRect(0).X, seb->GetBRect(0).Y) : std::pair(0, 0));
   }
   EXPECT_EQ(places, (std::vector<std::pair<int, int>>{{3, 5}, {-5, 5}, {3, -7}, {0, 0}}));
+  ExpectFailure("broken.seb");
 }
 
 TEST_F(ResourceManagerTest, ASecondArchiveBringsWhatTheFirstLeftToIt) {
@@ -91,6 +94,7 @@ TEST_F(ResourceManagerTest, PicturesFindThePiecesThatLieInOthers) {
   EXPECT_EQ(second->srcX, 300);
   EXPECT_EQ(image->GetPieceImage(*second), manager_.img[1]);
   EXPECT_FALSE(manager_.img[2]->HasOptimize());
+  ExpectFailure("c.opt");
 }
 
 TEST_F(ResourceManagerTest, PicturesOfARecordAreReadWhenTheyAreDrawn) {

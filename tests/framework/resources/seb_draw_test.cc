@@ -114,5 +114,34 @@ TEST_F(SebDrawTest, AnAnimationWithoutFramesDrawsNothing) {
           }));
 }
 
+TEST_F(SebDrawTest, ASourceLargerThanItsImageRepeatsIt) {
+  Resize(5, 2);
+  screen_->DrawImageRepeat(MakeImage(kFourColours), 0, 0, 1, 0, 4, 2);
+  Compare(ReadScreen(), Picture::FromText("grgr.\n#b#b.\n"));
+}
+
+TEST_F(SebDrawTest, WhatStandsLowerCoversWhatStandsHigherUnlessADepthMarkLiftsIt) {
+  archive_.img = {MakeImage("rg\nrg\nrg\n")};
+  Bytes marked;  // in the older form: a depth mark, and a green post behind it
+  AppendShorts(marked, {2, 1, 1, 0, 0, Sprite::TEXID_HIDERECT, 0, 0, 1, 5, 0, 0, 0, 0});
+  AppendShorts(marked, {1, 0, 0, 0, 1, 0, 1, 3, 0, -3, 0, 0});
+  Seb lifted(marked), red(MakeSeb(2, 0, 0, -3, 1, 3));
+  Bytes plain;
+  AppendShorts(plain, {1, 1, 1, 0, 0, 0, 1, 0, 1, 3, 0, -3, 0, 0});
+  Seb green(plain);
+  for (Seb* seb : {&lifted, &red, &green}) seb->SetResource(&archive_);
+
+  Resize(3, 4);
+  screen_->BeginGLRender(false);
+  red.Render(*screen_, 0, 4, 0);
+  green.Render(*screen_, 0, 3, 0);
+  green.Render(*screen_, 1, 3, 0);
+  red.Render(*screen_, 1, 4, 0);
+  lifted.Render(*screen_, 2, 3, 0);
+  red.Render(*screen_, 2, 4, 0);
+  screen_->EndGLRender(true);
+  Compare(ReadScreen(), Picture::FromText("ggg\nrrg\nrrg\nrrr\n"));
+}
+
 }  // namespace
 }  // namespace velmo::loom

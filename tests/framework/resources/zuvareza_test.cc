@@ -5,6 +5,7 @@
 #include "framework/resources/seb.h"
 #include "host/files/packaged.h"
 #include "tests/framework/graphics/picture_test.h"
+#include "tests/support/failures.h"
 
 namespace velmo::loom {
 namespace {
@@ -69,6 +70,7 @@ TEST_F(ZuvarezaTest, WithoutThePackWidgetsDrawNothing) {
   EXPECT_EQ(Zuvareza::Resource(), nullptr);
   EXPECT_EQ(WidthOf(spinner), 0);
   EXPECT_EQ(RippleWidth(0), 0);
+  ExpectFailure("pictures are missing");
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "framework/app/config.h"
 #include "framework/util/exceptions.h"
 #include "host/system/system.h"
+#include "tests/support/failures.h"
 
 namespace velmo::loom {
 namespace {
@@ -32,6 +33,7 @@ TEST(LogTest, PutsTheKindOfAFailureInFrontAlsoWhenSilent) {
   Log::SetListener(nullptr);
   Log::Error(u"unheard");
   EXPECT_EQ(listener.heard, (std::vector<std::u16string>{u"IllegalFile:load", failure.ToString()}));
+  EXPECT_EQ(host::Failures::Take().size(), 4u) << "each is reported too";
 }
 
 TEST(LogTest, KeepsALogOverRestartsUntilItIsDeleted) {

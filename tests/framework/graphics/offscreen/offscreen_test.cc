@@ -78,7 +78,7 @@ TEST_F(OffscreenTest, DrawsOnceIntoAnImage) {
   Compare(Read(*image), Picture::FromText("brrb\nbrrb\nbbbb\n"));
 }
 
-TEST_F(OffscreenTest, ContentLooksAsIfItWereDrawnOnTheScreenItself) {
+TEST_F(OffscreenTest, AnOpaqueLayerLooksAsIfItWereDrawnOnTheScreenItself) {
   const auto draw = [](Graphics& g) {
     g.FillRect(4, 4, 2, 4, Graphics::LIME);
     g.FillRect(1, 1, 7, 4, static_cast<int>(0x80FFFFFF));
@@ -86,12 +86,14 @@ TEST_F(OffscreenTest, ContentLooksAsIfItWereDrawnOnTheScreenItself) {
     g.SetRenderMode(Graphics::OP_ADD, 128, 127);
     g.FillRect(9, 0, 2, 8, Graphics::BLUE);
   };
-  const Layer layer = Make([&](Graphics& g, Offscreen&) {
-    draw(g);
-    return true;
-  });
-  Frame();
+  format_ = Image::Format::RGB24;
   for (const int ground : {Graphics::BLACK, Graphics::WHITE}) {
+    const Layer layer = Make([&](Graphics& g, Offscreen& self) {
+      self.Clear(ground);
+      draw(g);
+      return true;
+    });
+    Frame();
     const auto picture = [&](const std::function<void()>& content) {
       Clear();
       screen_->FillRect(0, 0, kWidth, kHeight, ground);
@@ -368,6 +370,42 @@ TEST_F(OffscreenTest, ASoftenedPictureIsNeverSoftenedTwice) {
   changed = false;
   layer->SetBlur(false);
   Compare(read(), sharp);
+}
+
+TEST_F(OffscreenTest, ALayerKeepsStraightAlpha) {
+  const auto shown = [&](Image::Format format, int ground, int mode, int color) {
+    format_ = format;
+    const Layer layer = Make([&](Graphics& g, Offscreen& self) {
+      self.Clear(ground);
+      g.SetRenderMode(mode, mode == Graphics::OP_REPL ? 255 : 128,
+                      mode == Graphics::OP_REPL ? 0 : 255);
+      g.FillRect(0, 0, 4, 4, color);
+      return true;
+    });
+    Frame();
+    Clear();
+    Show(*layer);
+    return static_cast<int>(ReadScreen().At(1, 1).r);
+  };
+  constexpr int kRed = static_cast<int>(0xFFFF0000);
+  EXPECT_NEAR(shown(Image::Format::RGB24, 0, Graphics::OP_REPL, 0x20FF0000), 0x20, 1);
+  EXPECT_NEAR(shown(Image::Format::RGB24, kRed, Graphics::OP_SUB, kRed), 127, 1);
+  EXPECT_NEAR(shown(Image::Format::RGB24, 0, Graphics::OP_ADD, kRed), 128, 1);
+}
+
+TEST_F(OffscreenTest, WhatChangedWhileNothingWasRasterisedIsDrawnForThePicture) {
+  bool drawn = false;
+  const Layer layer = Make([&](Graphics& g, Offscreen& self) {
+    if (std::exchange(drawn, true) && !self.IsEmpty()) return false;
+    g.FillRect(0, 0, 1, 1, Graphics::GetColorOfRGB(255, 0, 0));
+    return true;
+  });
+  host::Renderer::Get().SetRasterizing(false);
+  Frame();
+  Frame();
+  host::Renderer::Get().SetRasterizing(true);
+  Frame();
+  ExpectLayer(layer, "r.\n");
 }
 
 }  // namespace
