@@ -2,12 +2,15 @@
 
 #include <memory>
 #include <string_view>
+#include <vector>
 
 #include "game/util/framework.h"
 
 namespace game {
 
 class Area;
+class Battle;
+class Island;
 class Battle;
 class Course;
 class Group;
@@ -51,6 +54,22 @@ class Screens {
   virtual Form MakeQuestion(std::u16string_view text) = 0;
   /// Once it has closed.
   virtual bool WasAnsweredYes(const FormBase& question) = 0;
+
+  // Trips.
+  virtual Form MakeMoveCamera(int x, int y) = 0;
+  /// With `ask` the player may also stay.
+  virtual Form MakeReturnHome(bool ask) = 0;
+  virtual Form MakeVehicleSelect(std::u16string_view text, std::vector<const Survival*> tools) = 0;
+  /// The place of what the player chose in a window that has closed.
+  virtual int GetChoice(const FormBase& subForm) = 0;
+  /// Changes the view to the island abroad.
+  virtual Form MakeArriveSearchIsland() = 0;
+  /// The scene of the first landing there.
+  virtual Form MakeArriveIsland(Island& island, bool bySea) = 0;
+  virtual Form MakeInvestIsland() = 0;
+  virtual Form MakeItemShop() = 0;
+  /// One that is to run in the background.
+  virtual std::shared_ptr<Battle> MakeBackgroundBattle() = 0;
 
   // The game screen.
   /// How far the map lies below the top of the game view.
