@@ -1,0 +1,142 @@
+"""What makes the cells around it better to live in."""
+
+import numpy as np
+
+from land import ground, props
+from land.cell import put, put_moving, standing
+from land.props import LOG_END, emblem, hull, pole, ring, sack, shrub, street_lantern, umbrella
+from studio.archive import slowed
+from studio.kit import gable, posts
+from studio.paints import boards, bricks, glow, lined, stripes, tiles
+from studio.pixels import grid
+
+FLAMES = ("...3.... ...33... ..343..3 ..3443.. .34e433. 34eff443 34fwfe43 .3effe3.",
+          ".....3.. 3...33.. ...343.. ..34433. .344e43. 34effe43 34fwwe43 .3effe3.",
+          "..3..... ....3... ..3343.. .33443.3 .34ee43. 344ffe43 34ewfe43 .3effe3.")
+RADISH = ("....44.44.... .44.453432.33 ..4434332332. ....33222.... ...4554443... ..455444433.. .45444444332. "
+          ".44144441332. .44144441332. .44441133322. ..344333322.. ...3332222... ...32...22...")
+
+
+def boulder(m):
+    props.boulder(m, 13, 13, 10, 13, cap="grass")
+    props.boulder(m, 22, 16, 6, 6)
+    props.boulder(m, 13, 23, 5, 4)
+
+
+def driftage(m):
+    m.tube([(7, 9, 2, 2.8), (15, 9, 2.4, 2.4), (23, 7, 2, 1.8)], boards("cream-1", 3), part="wood")
+    m.tube([(13, 9, 3, 1.5), (15, 8, 8, 1), (18, 7, 10, .6)], "cream-1", part="wood")
+    m.box(6, 16, -1, 13, 23, 6, stripes("wood+1", "wood", 2, "z"), [((1, .4, 2), (12, 22, 3))])
+    m.pin((22, 16, 1), grid("...3... ...4... 3345332 .34332. .32.32. .2...2.", "red"))
+    emblem(m, (21, 24, 2), ".454..... 45w4443dd 34ww332cc .3322....", "teal", "wood", forward=1)
+
+
+def lamp(m):
+    m.drum(15, 15, 0, 1.5, 7, 7, bricks("stone+1", 4))
+    street_lantern(m, 15, 15, 19, 1.5)
+    m.ball((15, 15, 30.5), 1.2, "gold")
+    for x, y, ramp in ((21, 20, "pink"), (11, 23, "snow"), (23, 12, "gold")):
+        m.pin((x, y, 1), ground.flower(ramp))
+
+
+def camp_fire(m, step=None):
+    for x, y in ring(16, 17, 5.4, 8):
+        m.ball((x, y, 1), 2.3, "stone")
+    m.drum(16, 17, 0, .5, 6, 6, "coal-1")
+    m.pin((18, 19, 5), grid("34....43 .34..32. ..3432.. .23..21.", "wood"))
+    if step is not None:
+        m.pin((19, 20, 11), grid(FLAMES[step], "orange", "gold"))
+    m.roll("x", (15, 5, 2.4), 13, 2.7, "wood")
+    m.pin((22, 5, 2.5), LOG_END)
+    m.roll("y", (4.5, 17, 2.4), 11, 2.7, "wood")
+    m.pin((4.5, 23, 2.5), LOG_END)
+
+
+def well(m):
+    m.drum(15, 15, 0, 7, 10.5, 10.5, bricks("stone", 4))
+    m.drum(15, 15, 7, 7.2, 7.5, 7.5, "sea-2")
+    posts(m, [(8.5, 15), (21.5, 15)], 5, 22, "wood", 1.6)
+    m.roll("x", (15, 15, 16), 13, 1.4, stripes("cream", "cream-1", 1.5, "x"))
+    gable(m, 8, 11.5, 22, 18.5, 23, 4, tiles("blue"), "wood", "wood", eave=1.5)
+    m.drum(25, 21, 0, 4, 2.8, 2.8, boards("wood+1", 2))
+    m.drum(25, 21, 4, 4.1, 2, 2, "sea")
+
+
+def parasol(m):
+    m.box(14, 9, 0, 22, 25, .5, stripes("blue", "snow+1", 3, "y"))
+    umbrella(m, 11, 11, "red", 14, height=17)
+    m.ball((9, 23, 2.6), 3, stripes("gold", "snow+1", 2), gloss=True)
+
+
+def dinghy(m):
+    hull(m, 15, 15, 16, "teal")
+    m.tube([(20, 13, 7, .8), (15, 25, 1, .8), (14, 27, .5, 1.6)], "wood+1")
+    pole(m, (13, 15, 4), (13, 15, 27))
+    m.sheet([(14, 15, 26), (25, 15, 10), (14, 15, 9)], stripes("cream+1", "orange+1", 4, "z"), lit=(0, 1, .2))
+
+
+def fountain(m, t):
+    m.drum(15, 15, 0, 4, 17, 17, bricks("snow", 5, 4))
+    m.drum(15, 15, 4, 4.1, 14, 14, "sea-1")
+    m.drum(15, 15, 4, 12, 3, 2, "snow+1")
+    m.ball((15, 15, 15), (9, 9, 4), "snow+1", [((0, 0, 1), (0, 0, 15))])
+    m.drum(15, 15, 15, 15.1, 7, 7, "sea")
+    flow = stripes(glow("sea", 5), glow("sea", 4), 3, "z", -t * 6)
+    m.tube([(15, 15, 15, 1.2), (15, 15, 23, 1.4), (15, 15, 25 + t % .5 * 4, 2.4)], flow, line=0)
+    for x, y in ring(0, 0, 1, 4, .1):
+        m.tube([(15 + x * reach, 15 + y * reach, z, .7) for reach, z in ((6, 15), (7.5, 13), (8.3, 5))], flow, line=0)
+        m.pin((15.5 + x * 8.3, 15.5 + y * 8.3, 5), grid("5...5 .555." if t < .5 else ".5.5. 55555", "snow"))
+
+
+def statue(m):
+    m.box(6, 6, 0, 24, 24, 2.5, bricks("stone"))
+    m.box(9.5, 9.5, 2.5, 20.5, 20.5, 12, bricks("cream", 6, 5))
+    m.box(8.5, 8.5, 12, 21.5, 21.5, 13.5, "cream+1")
+    m.box(12, 20, 5.5, 18, 20.8, 9, "gold+1", line=1)
+    emblem(m, (15, 15, 20), RADISH, "stone", forward=4)
+    shrub(m, 25, 10, "pink", 3.2)
+    shrub(m, 9, 26, "pink", 3.2)
+
+
+def windmill(m, t=.4):
+    m.drum(13, 12, 0, 7, 13, 12, bricks("stone", 5))
+    m.drum(13, 12, 7, 27, 11.5, 8.5, bricks("cream+1", 5))
+    m.drum(13, 12, 26, 38, 11, 1, tiles("red", 4, 3))
+    m.pin((20.5, 17.5, 5.5), grid(props.ARCH, "stone", "wood"))
+    m.pin((20, 12.5, 19), grid(".1. 1d1 1e1 111", "wood", "blue"))
+    hub = np.array([13, 23, 29])
+    for turn in (t + np.arange(4)) * np.pi / 2:
+        out, side = (np.array([np.sin(a) * .85, 0, np.cos(a)]) for a in (turn, turn + np.pi / 2))
+        pole(m, hub + (0, .8, 0), hub + out * 20 + (0, .8, 0), "wood", .7)
+        for step in range(3):
+            a, b = hub + out * (5 + step * 5), hub + out * (10 + step * 5)
+            m.sheet([a, b, b - side * 6, a - side * 6], "blue+1" if step == 1 else "snow+1", part=f"sail{turn}",
+                    lit=(0, 1, .3))
+    m.ball(hub + (0, 1.5, 0), 2.3, "gold")
+    sack(m, 26, 20)
+    sack(m, 26, 13)
+
+
+def sun_tower(m, t=0):
+    m.drum(15, 15, 0, 5, 8, 7, bricks("stone+1", 4))
+    m.drum(15, 15, 5, 30, 4, 2.2, lined("snow+1", "teal", 6))
+    m.drum(15, 15, 30, 32, 5.5, 5.5, "gold")
+    m.ball((15, 15, 37), 5, glow("gold"), gloss=True)
+    for x, z in ring(0, 0, 8.5, 8, t * np.pi / 4):
+        m.pin((15 + x / 2, 15 - x / 2, 37 + z), grid("54 43", "orange"))
+    for x, y in ((6, 8), (7, 24), (24, 7), (23, 24)):
+        posts(m, [(x, y)], 0, 5, "coal+1", 1.2)
+        m.box(x - 4.5, y - 3, 3, x + 4.5, y + 3, 11, lined(lined("blue", "blue+2", 3, "x"), "blue+2", 3, "y"),
+              [((0, .9, 1), (0, y, 7)), ((0, -.9, -1), (0, y, 6))])
+
+
+def draw(chip):
+    put(chip, ground.grass(), boulder, well)
+    put(chip, ground.sandy(), driftage, parasol, dinghy)
+    put(chip, ground.paved("cream"), statue)
+    put_moving(chip, ground.paved("cream"), fountain, 4, 3)
+    put_moving(chip, ground.yard(), windmill, 8, 3)
+    put_moving(chip, ground.paved(), sun_tower, 2, 10)
+    chip.animation("lamp", standing(ground.grass(), lamp), "mark 8 8 at 26 -12")
+    fires = [standing(ground.yard(), camp_fire, step) for step in (None, 0, 1, 2)]
+    chip.animation("camp_fire", fires[:1] + slowed(fires[1:], 3), None, [None] + ["mark 8 8 at 25 6"] * 9)
