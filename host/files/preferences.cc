@@ -86,8 +86,16 @@ std::string FormatLine(std::u16string_view key, const Preferences::Value& value)
 }  // namespace
 
 Preferences& Preferences::Get() {
-  static auto* preferences = new Preferences(System::DataFolder() + "/preferences");
-  return *preferences;
+  struct Stores {
+    std::mutex lock;
+    std::map<std::string, Preferences> by_folder;  // one, unless runs follow each other
+  };
+  static auto* stores = new Stores;  // threads may outlive the program's statics
+  const std::lock_guard guard(stores->lock);
+  const std::string& folder = System::DataFolder();
+  const auto found = stores->by_folder.find(folder);
+  if (found != stores->by_folder.end()) return found->second;
+  return stores->by_folder.try_emplace(folder, folder + "/preferences").first->second;
 }
 
 Preferences::Preferences(std::string path) : path_(std::move(path)) {

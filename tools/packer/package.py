@@ -51,8 +51,7 @@ def _loose_files(assets, stand_ins):
             else:
                 made[name] = path.read_bytes()
     for path in sorted((assets / "files").glob(f"*/{needs.FILE}")):
-        for name, data in sounds.list_and_stand_ins(path, stand_ins).items():
-            made[f"Data/{path.parent.name}/{name}"] = data
+        made[f"Data/{path.parent.name}/snd.txt"] = sounds.list_of(path)
     return made
 
 

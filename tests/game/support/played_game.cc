@@ -1,1 +1,136 @@
 #include "tests/game/support/played_game.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <cmath>
+
+#include "framework/forms/form_manager_base.h"
+#include "game/app/program.h"
+#include "game/ui/surface/game_view.h"
+#include "host/input/input.h"
+#include "host/program/program.h"
+#include "host/system/system.h"
+#include "host/window/screen.h"
+#include "host/window/window.h"
+#include "javalib/thread_abort.h"
+#include "javalib/ui_thread.h"
+
+namespace game {
+namespace {
+
+using host::Input;
+
+constexpr int kLeftButton = 0;
+
+std::string MakeEmptyFolder() {
+  std::string folder = testing::TempDir() + "gameXXXXXX";
+  if (!mkdtemp(folder.data())) throw std::runtime_error("Can't make " + folder);
+  return folder;
+}
+
+}  // namespace
+
+PlayedGame::PlayedGame(Setup setup)
+    : dataFolder_(setup.dataFolder.empty() ? MakeEmptyFolder() : setup.dataFolder) {
+  setenv("LC_ALL", (setup.locale + ".UTF-8").c_str(), true);
+  host::Program::Start({.headless = true,
+                        .stepped = setup.stepped,
+                        .seed = setup.seed,
+                        .width = setup.size.width,
+                        .height = setup.size.height,
+                        .data_folder = dataFolder_,
+                        .answers = std::move(setup.answers)},
+                       MakeProgram);
+  Step();
+}
+
+PlayedGame::~PlayedGame() {
+  host::Program::Finish();
+  UiThread::SetShell(nullptr);
+  AbortSwitch::Reset();
+  Input::ReleaseAll();
+  Input::BeginFrame(0);
+}
+
+FormBase* PlayedGame::Top() {
+  const FormManagerBase* forms = FormManagerBase::GetInstance();
+  return forms ? forms->GetTopForm() : nullptr;
+}
+
+void PlayedGame::Step(int frames) {
+  for (int i = 0; i < frames; ++i) quit_ = !host::Program::Step();
+}
+
+bool PlayedGame::StepUntil(const std::function<bool()>& condition, int mostFrames) {
+  for (int i = 0; i < mostFrames && !quit_ && !condition(); ++i) Step();
+  return condition();
+}
+
+void PlayedGame::Press(host::Key key) {
+  Input::ReportKey(key, true);
+  Step();
+  Input::ReportKey(key, false);
+  Step(2);
+}
+
+void PlayedGame::MoveMouse(Place to) {
+  const GameView& view = GameView::GetInstance();
+  const float scale = view.GetScaleRatio() / 100;
+  Input::ReportMouseMove(
+      {static_cast<float>(view.GetX()) + to.x * scale,
+       static_cast<float>(host::Screen::Height() - view.GetY()) - to.y * scale});
+}
+
+void PlayedGame::Click(Place at) {
+  Drag(at, at, 1);
+}
+
+void PlayedGame::Drag(Place from, Place to, int frames) {
+  MoveMouse(from);
+  Input::ReportMouseButton(kLeftButton, true);
+  Step();
+  for (int frame = 1; frame <= frames; ++frame) {
+    const float share = static_cast<float>(frame) / static_cast<float>(frames);
+    MoveMouse({std::lerp(from.x, to.x, share), std::lerp(from.y, to.y, share)});
+    Step();
+  }
+  Input::ReportMouseButton(kLeftButton, false);
+  Step(3);
+}
+
+void PlayedGame::TurnWheel(float notches) {
+  Input::ReportWheel(notches);
+  Step(2);
+}
+
+bool PlayedGame::ClickArea(int id, int value) {
+  const auto area = GameView::GetInstance().GetComponent(id, value);
+  if (!area) return false;
+  Click({static_cast<float>(area->x) + static_cast<float>(area->width) / 2,
+         static_cast<float>(area->y) + static_cast<float>(area->height) / 2});
+  return true;
+}
+
+void PlayedGame::Resize(Size size) {
+  host::Program::Resize(size.width, size.height);
+  Step();
+}
+
+void PlayedGame::SetFocus(bool focused) {
+  host::Window::Gathered().focused = focused;
+  if (!focused) Input::ReleaseAll();
+  Step();
+}
+
+void PlayedGame::SavePicture(const std::string& file) {
+  host::Program::CaptureScreenshot(file);
+  Step();
+}
+
+void PlayedGame::Look(const std::string& name) {
+  const auto folder = host::System::Environment("SCREEN_PICTURES");
+  folder ? SavePicture(*folder + "/" + name + ".png") : Step();
+}
+
+}  // namespace game
