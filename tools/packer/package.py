@@ -12,7 +12,7 @@ def build(assets, package, key, stand_ins=None):
     errors = []
     try:
         gallery = Gallery(assets / "archives", [] if stand_ins is None else stand_ins)
-        made = _loose_files(assets, gallery.stand_ins)
+        made = _loose_files(assets)
     except SourceError as error:
         return [error]
     for name, entries in _archives(assets, gallery, errors).items():
@@ -41,7 +41,7 @@ def _archives(assets, gallery, errors):
     return archives
 
 
-def _loose_files(assets, stand_ins):
+def _loose_files(assets):
     made = {}
     for folder, target in (("files", "Data"), ("fonts", "Fonts")):
         for path in files_of(assets / folder):

@@ -2,12 +2,13 @@
 
 #include <gtest/gtest.h>
 
-#include <cstdlib>
+#include <algorithm>
 #include <cmath>
+#include <cstdlib>
 
 #include "framework/forms/form_manager_base.h"
+#include "framework/input/surface/surface_manager_base.h"
 #include "game/app/program.h"
-#include "game/ui/surface/game_view.h"
 #include "host/input/input.h"
 #include "host/program/program.h"
 #include "host/system/system.h"
@@ -22,6 +23,11 @@ namespace {
 using host::Input;
 
 constexpr int kLeftButton = 0;
+
+const SurfaceBase& GameSurface() {
+  const auto& surfaces = Canvas::GetInstance().GetSurfaceManager()->GetSurfaceList();
+  return **std::ranges::find_if(surfaces, &SurfaceBase::IsGameSurface);
+}
 
 std::string MakeEmptyFolder() {
   std::string folder = testing::TempDir() + "gameXXXXXX";
@@ -75,11 +81,10 @@ void PlayedGame::Press(host::Key key) {
 }
 
 void PlayedGame::MoveMouse(Place to) {
-  const GameView& view = GameView::GetInstance();
+  const SurfaceBase& view = GameSurface();
   const float scale = view.GetScaleRatio() / 100;
-  Input::ReportMouseMove(
-      {static_cast<float>(view.GetX()) + to.x * scale,
-       static_cast<float>(host::Screen::Height() - view.GetY()) - to.y * scale});
+  Input::ReportMouseMove({static_cast<float>(view.GetX()) + to.x * scale,
+                          static_cast<float>(host::Screen::Height() - view.GetY()) - to.y * scale});
 }
 
 void PlayedGame::Click(Place at) {
@@ -105,7 +110,7 @@ void PlayedGame::TurnWheel(float notches) {
 }
 
 bool PlayedGame::ClickArea(int id, int value) {
-  const auto area = GameView::GetInstance().GetComponent(id, value);
+  const auto area = GameSurface().GetComponent(id, value);
   if (!area) return false;
   Click({static_cast<float>(area->x) + static_cast<float>(area->width) / 2,
          static_cast<float>(area->y) + static_cast<float>(area->height) / 2});
