@@ -6,6 +6,8 @@
 
 namespace game {
 
+class Fields;
+
 /// Where medals came from.
 enum class GET_COIN_TYPE : int {
   IN_GAME,
@@ -36,6 +38,7 @@ class MedalLog {
 
   void Add(const Entry& entry, bool prepend);
   const std::deque<Entry>& Entries() const { return entries_; }
+  void ListFields(Fields& fields);
 
  private:
   std::deque<Entry> entries_;
