@@ -1,7 +1,5 @@
 #include "game/island/island_tick.h"
 
-#include <iterator>
-
 #include "game/island/human/human.h"
 #include "game/island/player.h"
 #include "game/state/app_data.h"
@@ -27,7 +25,7 @@ void UpdateList(std::vector<std::shared_ptr<Human>>& people) {
 }  // namespace
 
 bool UpdateMapAndTrips() {
-  Player& player = ThePlayer();
+  Player& player = AppData::GetPlayer();
   player.GetCurrentMap().Updata();
   player.voyage_.UpdatePanel();
   player.ProSearch();
@@ -35,14 +33,14 @@ bool UpdateMapAndTrips() {
 }
 
 void UpdateVehicles() {
-  const auto& vehicles = ThePlayer().tourVehicle_;
+  const auto& vehicles = AppData::GetPlayer().tourVehicle_;
   for (const auto& vehicle : vehicles) vehicle->Control();
   // By index, since an island that grows with a trip may send another vehicle.
   for (size_t index = 0; index < vehicles.size(); ++index) vehicles[index]->Updata();
 }
 
 void UpdatePeople() {
-  for (auto& people : App().humans_) UpdateList(people);
+  for (auto& people : AppData::GetInstance().humans_) UpdateList(people);
 }
 
 }  // namespace game

@@ -170,7 +170,7 @@ class Player {
   void StartSearch();
   /// Forgets the course and its chests.
   void ResetSearch();
-  void AddReserveCasket(Casket::Type type, std::vector<int32_t> info);
+  void AddReserveCasket(Casket::Type type, const Loot& info);
   void RemoveReserveCasket() { search_.reserveCasket_.clear(); }
   void DrawSearch(Graphics& g, int ofx, int ofy, int areaW, int areaH, bool isBattle);
   bool IsSailing() const { return voyage_.sailingBottomState_ == SAILING_BOTTOM_STATE_OPEN; }
@@ -226,7 +226,9 @@ class Player {
  private:
   void ListMaps(Fields& fields);
   void ListWhereabouts(Fields& fields);
-  void ListBattle(Fields& fields);
+  void SendParty(int residentState, int monsterState);
+  void PlaceNearHome(Human& person);
+  void JoinTravellingParty(Human& monster);
   bool CheckStayLimit();
   void CheckTrophies();
 

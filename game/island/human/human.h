@@ -18,7 +18,6 @@ class Enemy;
 class Fields;
 class Map;
 class MapChip;
-class Survival;
 
 /// A resident, a guest or a monster on an island. `AppData` owns them, in a list for each kind.
 ///
@@ -118,6 +117,10 @@ class Human {
   void SetMap(Map* map) { map_ = map; }
   void SetPosition(float x, float y, int dir);
   void SetPosition(Pixel at, int dir);
+  /// At once, facing down.
+  void StandOn(Cell cell) { SetPosition(StandingPoint(cell), DIR_DOWN); }
+  /// People stand a little below the middle of a cell.
+  static Pixel StandingPoint(Cell cell);
   /// Cut to whole pixels.
   Pixel GetPosition() const { return {static_cast<int>(x_), static_cast<int>(y_)}; }
   Cell GetCell() const;
@@ -199,8 +202,8 @@ class Human {
   int32_t moveState_ = C3TYPE_DEFAULT;
   MapMoveMode mapMoveMode_ = MAP_MOVE_MODE_NONE;
   VehicleType vehicleType_ = VEHICLE_TYPE_NONE;
-  /// The player's answer to the choice of vehicle, until the departure has read it.
-  const Survival* chosenVehicle_ = nullptr;
+  /// The choice of vehicle, until the departure has read its answer. No save holds it.
+  std::shared_ptr<FormBase> dialog_;
 
   /// The smoothed position.
   int32_t drawX_ = 0;
@@ -244,7 +247,10 @@ class Human {
   void FaceAlongVelocity();
   int ConvMoveType() const;
   void MoveStartWorld(Pixel goal, int rapid, int offset);
+  void ListLook(Fields& fields);
   void ListWorker(Fields& fields);
+  void WalkHome();
+  void AppearAtHome();
 
   /// The position of the tick before.
   float lastX_ = 0;

@@ -4,6 +4,8 @@
 #include <memory>
 #include <vector>
 
+#include "game/data/row_parts.h"
+
 namespace game {
 
 class SearchCourse;
@@ -13,8 +15,7 @@ struct Casket {
   enum Type : int { CASKET_TYPE_RED, CASKET_TYPE_WOOD, CASKET_TYPE_BAG };
 
   Type type = CASKET_TYPE_RED;
-  /// The kind of the find, its index or amount, and for points the amount.
-  std::vector<int32_t> info;
+  Loot info;
 };
 
 /// Where the party explores and what it has found there. A part of `Player`.

@@ -45,7 +45,9 @@ class Helicopter {
   void SpinUp();
   void EaseHeight(int height, int ticks, Step next);
   void Fly();
+  /// True once the rotor stands.
   bool SpinDown();
+  bool Arrive();
 };
 
 }  // namespace game

@@ -1,0 +1,66 @@
+#include "game/island/player.h"
+
+#include <algorithm>
+
+#include "framework/app/config.h"
+#include "framework/lang/language.h"
+#include "framework/util/clock_time.h"
+#include "game/data/island.h"
+#include "game/island/battle.h"
+#include "game/state/app_data.h"
+#include "game/world/map/map.h"
+#include "game/world/search/search_course.h"
+#include "game/world/vehicle/vehicle.h"
+
+namespace game {
+
+Player::Player() : islandName_(Language::LT(defIslandName).str()) {}
+
+Player::~Player() = default;
+
+void Player::NewGame() {
+  for (const int flag : {FLAG_CAPTURE_EVENT_GROUP, FLAG_HIGH_SPEED}) {
+    if (CheckEventFlag(flag)) EventFlagOn(flag);
+  }
+  search_.searchIslandIndex_ = GetHomeIsland().id_;
+  map_[MAP_HOME] = Map::CreateMap(GetHomeIsland().id_, true);
+  coinHistory_.Add({ClockTime::GetTime(), GET_COIN_TYPE::IN_GAME, 0, Purse::START_GOLD_NUM}, true);
+  AppData::GetInstance().GameInt(AppData::SAVEI_ADDED_INIT_COIN_LOG) = 0;
+}
+
+void Player::AddMoney(int type, int64_t val) {
+  purse_.AddMoney(type, val);
+  AppData& app = AppData::GetInstance();
+  if (CheckEventFlag(FLAG_ENDING) || GetMoney() <= app.GetMoneyHighScore()) return;
+  app.sysSave_.strs[AppData::SYSSAVES_MONEY_HIGHSCORE_NAME] = islandName_;
+  app.SetMoneyHighScore(GetMoney());
+}
+
+int Player::GetResearchPointRatio(POINT type) const {
+  return AppData::GetRatio(GetResearchPoint(type), GetResearchPointMax(type));
+}
+
+void Player::AddResearchPoint(int addType, POINT type, int val, GET_COIN_TYPE source) {
+  const int before = GetResearchPoint(type);
+  purse_.AddPoints(addType, type, val);
+  if (type == GOLD && val != 0) {
+    coinHistory_.Add({ClockTime::GetTime(), source, before, GetGoldPoint()}, true);
+  }
+}
+
+std::u16string_view Player::GetPointName(POINT type) {
+  static constexpr std::array<std::u16string_view, END> kNames = {u"食料", u"木材", u"ﾒﾀﾞﾙ"};
+  return AppData::CheckLength(kNames, type) ? kNames[type] : u"";
+}
+
+void Player::StartMonth(bool newYear) {
+  purse_.StartMonth(newYear);
+  statistics_.guestsThisMonth_ = 0;
+  if (newYear) statistics_.guestsThisYear_ = 0;
+}
+
+void Player::EventFlagOff(int index) {
+  if (Config::DEBUG) flags_.Set(index, false);
+}
+
+}  // namespace game
