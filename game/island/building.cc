@@ -46,7 +46,10 @@ void CheckModel(Fields& fields, int modelID) {
 void ListHistory(Fields& fields, std::vector<int16_t>& history) {
   if (fields.Loading()) history.clear();
   if (!fields.Present(!history.empty())) return;
-  fields.List(history, [&](int16_t& modelID) { fields.Short(modelID); CheckModel(fields, modelID); });
+  fields.List(history, [&](int16_t& modelID) {
+    fields.Short(modelID);
+    CheckModel(fields, modelID);
+  });
 }
 
 void ListStock(Fields& fields, std::vector<int16_t>& stock) {
@@ -55,8 +58,7 @@ void ListStock(Fields& fields, std::vector<int16_t>& stock) {
   stock.resize(std::max(count, 0));
   for (int16_t& harvest : stock) {
     fields.Short(harvest);
-    fields.Check("the goods of a shop",
-                                AppData::GetInstance().harvestList_.Has(harvest));
+    fields.Check("the goods of a shop", AppData::GetInstance().harvestList_.Has(harvest));
   }
 }
 

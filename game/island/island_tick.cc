@@ -14,7 +14,7 @@ void UpdateList(std::vector<std::shared_ptr<Human>>& people) {
   const int last = static_cast<int>(people.size()) - 1;
   for (int index = last; index >= 0; --index) people[index]->Control();
   for (int index = last; index >= 0; --index) {
-    if (people[index]->Update(index)) {
+    if (people[index]->Update()) {
       people[index]->RecordPosition();
     } else {
       people.erase(people.begin() + index);

@@ -17,12 +17,13 @@ enum class Progress {
   kYield,        // The command stays, and what was put in front of it runs in the same tick.
 };
 
-/// A row of an actor's table of commands. The step may also be a function that takes the actor.
-template <class Actor, class Step = Progress (Actor::*)(Command&)>
+/// A row of an actor's table of commands. Any struct with these members will do, and its step
+/// may be a function that takes the actor.
+template <class Actor>
 struct CommandKind {
   int32_t opcode;
   std::string_view name;
-  Step step;
+  Progress (Actor::*step)(Command& command);
 };
 
 /// What a person, a vehicle, an explorer or a fighter is going to do, head first; its actor owns

@@ -73,6 +73,8 @@ class Human {
   static constexpr float BASE_SPEED = 2.23f;
   /// People stand this far below the middle of their cell.
   static constexpr int humanMoveOffset_ = 8;
+  /// Of the balloon and the suit, in pixels.
+  static constexpr int kFlyingHeight = 60;
   /// `drawH_` counts these to the pixel.
   static constexpr int kHeightUnit = 4096;
 
@@ -81,11 +83,11 @@ class Human {
   /// Takes the next free id. Whoever makes it gives it a map, a place and a state.
   Human(Type type, int characterIndex);
 
-  // A tick, in this order. `index` is the person's place in its list.
+  // A tick, in this order.
 
   void Control();
   /// False when the person is to leave its list.
-  bool Update(int index);
+  bool Update();
   /// Lets the drawn position follow.
   void RecordPosition();
 
@@ -157,6 +159,14 @@ class Human {
   bool Visible() const { return !hide_ && hideCount_ < 1; }
   void SetFukidashi(int balloon, int time) { fukidashi_ = {balloon, 0, time}; }
   void ClearFukidashi();
+  struct Look {
+    int seb = 0;
+    int frame = 0;
+  };
+  Look GetDrawInfo() const;
+  /// Shown, and on the map that the player looks at.
+  bool IsInView() const;
+  /// `index` is the person's place in its list.
   void RegistZSort(int index, int ofX, int ofY);
   /// The body, with its foot at this point of the screen.
   void Draw(Graphics& g, int px, int py);
@@ -169,7 +179,6 @@ class Human {
   void Load(InputStream& stream);
   /// Finds its map and its monster, once the player has been loaded.
   void DeserializeFinal();
-  void ListFields(Fields& fields);
 
   int32_t id_ = 0;
   Type type_ = TYPE_RESIDENT;
@@ -240,6 +249,11 @@ class Human {
   std::vector<AfterImage> velmomanTrack_;
 
  private:
+  friend class Fields;
+
+  void ListFields(Fields& fields);
+  void ListLook(Fields& fields);
+  void ListWorker(Fields& fields);
   void RestartPositionHistory();
   void FollowGround();
   void CountTimers();
@@ -247,8 +261,7 @@ class Human {
   void FaceAlongVelocity();
   int ConvMoveType() const;
   void MoveStartWorld(Pixel goal, int rapid, int offset);
-  void ListLook(Fields& fields);
-  void ListWorker(Fields& fields);
+  void ReturnToHomeIsland();
   void WalkHome();
   void AppearAtHome();
 

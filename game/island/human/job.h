@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <cstdint>
 #include <vector>
@@ -8,8 +9,8 @@
 
 namespace game {
 
-/// One of the signs that hop over a worker's head after a harvest: the kind of points, a plus, or
-/// a digit.
+/// One of the signs that hop over a worker's head after a harvest: the kind of points, a times
+/// sign, or a digit.
 struct GainSign {
   /// The hop of each sign, in pixels; its timer passes one entry in ten counts.
   static constexpr std::array<int, 17> TJumpTable = {2, 4, 6, 8, 10, 11, 10, 8, 6,
@@ -30,7 +31,10 @@ struct Job {
   bool HasPlace() const { return cell.x != -1 && cell.y != -1; }
   bool HasPose() const { return seb != -1 && frame != -1; }
   void ClearPose() { seb = frame = -1; }
-  bool AllSearched() const;
+  bool AllSearched() const {
+    return std::ranges::none_of(searched,
+                                [](const auto& row) { return std::ranges::count(row, false); });
+  }
 
   Mode mode = WORK_MODE_NORMAL;
   Cell cell = kNoCell;
@@ -43,7 +47,7 @@ struct Job {
   int32_t frame = -1;
   /// The harvest on its way to a shop, or -1.
   int16_t carriedHarvest = -1;
-  std::vector<GainSign> gain;
+  std::vector<GainSign> gain{};
 };
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 // Routes as people and vehicles follow them: the maps' searches, turned into points to head for.
 
+#include <cstdint>
 #include <vector>
 
 #include "game/world/grid.h"
@@ -30,6 +31,11 @@ Route MoveStart(Map& map, bool isHuman, const Request& request, int dir);
 Route MoveStartWorld(const Request& request);
 /// Straightens a route into runs along the map's axes.
 void Smooth(Route& route, Pixel start);
+/// Whether a leg runs along the columns or the rows, give or take a few pixels.
+bool IsAlongAxis(Pixel from, Pixel to);
+int64_t SquaredLength(Pixel from, Pixel to);
+/// In whole pixels.
+int Length(Pixel from, Pixel to);
 /// The `DIR_` of `Human` that looks from one point to the other.
 int GetDirect(Pixel from, Pixel to);
 

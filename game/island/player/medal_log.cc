@@ -29,7 +29,8 @@ void MedalLog::ListFields(Fields& fields) {
   const size_t count = fields.Count(entries_.size());
   fields.Check("the length of the medal log", count <= COIN_HISTORY_MAX_NUM);
   if (fields.Saving()) {
-    for (Entry& entry : entries_) fields.LongArrayOf(entry.Time, entry.Type, entry.Before, entry.After);
+    for (Entry& entry : entries_)
+      fields.LongArrayOf(entry.Time, entry.Type, entry.Before, entry.After);
     return;
   }
   entries_.clear();

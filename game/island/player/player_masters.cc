@@ -30,11 +30,12 @@ Master* Find(std::vector<Master>& masters, auto matches) {
 void Player::AddMaster(int slot, std::u16string_view name, int modelID, int lv, int personality,
                        int wise) {
   AppData& app = AppData::GetInstance();
-  const Master master{.modelID = static_cast<int16_t>(modelID),
-                      .lv = static_cast<int16_t>(lv),
-                      .personality = static_cast<int16_t>(personality),
-                      .wise = static_cast<int16_t>(wise),
-                      .aryID = static_cast<int16_t>(slot == -1 ? FirstFreeSlot(masterList_) : slot)};
+  const Master master{
+      .modelID = static_cast<int16_t>(modelID),
+      .lv = static_cast<int16_t>(lv),
+      .personality = static_cast<int16_t>(personality),
+      .wise = static_cast<int16_t>(wise),
+      .aryID = static_cast<int16_t>(slot == -1 ? FirstFreeSlot(masterList_) : slot)};
   if (Find(masterList_, [&](const Master& other) { return IsDouble(master, other); })) {
     app.eventList_[EV_EQUAL_MASTER_PARAM].ExeEvent();
     return;

@@ -68,7 +68,8 @@ void ListHelicopter(Fields& fields, Helicopter& heli) {
   fields.Int(heli.heliState_, heli.heliGoIsland_, heli.heliStep_);
   fields.Int(heli.heliPosX_, heli.heliPosY_, heli.heliHeight_, heli.heliFrame_, heli.heliWait_);
   fields.Int(heli.heliGoalX_, heli.heliGoalY_, heli.heliGoalHeight_, heli.heliInvestType_);
-  fields.CheckRange("the helicopter's trip", heli.heliState_, 0, Helicopter::HELI_STATE_RETURN_HOME);
+  fields.CheckRange("the helicopter's trip", heli.heliState_, 0,
+                    Helicopter::HELI_STATE_RETURN_HOME);
   fields.Check("the helicopter's island", IsRowOrNone(Rows().islandList_, heli.heliGoIsland_));
   fields.CheckRange("the helicopter's step", static_cast<int>(heli.heliStep_), 0,
                     static_cast<int>(Helicopter::Step::kSpinDown));

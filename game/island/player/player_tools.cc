@@ -33,7 +33,8 @@ int Player::GetForceMax() const {
 Player::MeetingSpeed Player::GetMeetingSpeed() const {
   static constexpr std::array kByLevel = {MEET_SPEED_HIGH, MEET_SPEED_FORCE, MEET_SPEED_WARP};
   const Survival* tool = GetSurvival(Survival::TYPE_HIGH_SPEED_MEETING);
-  return tool && AppData::CheckLength(kByLevel, tool->lv_) ? kByLevel[tool->lv_] : MEET_SPEED_NORMAL;
+  return tool && AppData::CheckLength(kByLevel, tool->lv_) ? kByLevel[tool->lv_]
+                                                           : MEET_SPEED_NORMAL;
 }
 
 }  // namespace game

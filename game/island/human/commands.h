@@ -1,0 +1,50 @@
+#pragma once
+
+// The steps of a person's commands, a file a task. Each takes one tick's step of the command at the
+// head of the queue, in which it keeps its progress; `HumanScript` has the layouts.
+
+#include "game/util/command_queue.h"
+
+namespace game {
+
+class Human;
+
+namespace commands {
+
+/// One tick of the queue. False when the person is to be removed.
+bool Script(Human& human);
+/// Whether a command from a save can be carried out. Unknown ones pass: they only block the queue.
+bool IsSound(const Command& command);
+
+using Handler = Progress(Human& human, Command& command);
+
+// basic_commands.cc
+Handler Move, MoveStep, MoveRoute, Rotate, Wait, Animation, KyoroKyoro, Fukidashi;
+Handler State, Hide, ChangeMoveState, SetProcessStep, SetMapMoveMode, SetVehicle, Remove;
+// harvest_commands.cc
+Handler Work, FindHarvestIcon, PlaceAnime, Gain, CarryHarvest;
+Handler WorkChipFrameReset, ResetWorkerSeb, HarvestAllEndCheck;
+// build_command.cc, repair_command.cc, dojo_command.cc
+Handler Build, RepairSurvival, Dojo;
+// rest_commands.cc
+Handler SearchHouseOrRest, FirstGetHouse, NoHouseRest, RestHouse, EnemyRestHeal;
+// trip_commands.cc
+Handler GoPort, MeetPort, IslandOut, Sailing, IslandIn, GoArea, StartSearch;
+// flight_commands.cc
+Handler BalloonFloatToMove, VelmoManFloatToMove, MapMoveBalloon, BalloonArriveDown;
+// visit_commands.cc
+Handler VisitQueue, VisitQueueWait, VisitAction, VisitHotel, AddMoney, AddHarvestMoney;
+
+constexpr Progress DoneIf(bool done) {
+  return done ? Progress::kDone : Progress::kWait;
+}
+
+/// Counts a tick. True, and back at 0, when so many have passed.
+constexpr bool CountUpTo(int32_t& counter, int ticks) {
+  if (++counter < ticks) return false;
+  counter = 0;
+  return true;
+}
+
+}  // namespace commands
+}  // namespace game
