@@ -56,9 +56,6 @@ class Screens {
   virtual bool WasAnsweredYes(const FormBase& question) = 0;
 
   // Trips.
-  virtual Form MakeMoveCamera(int x, int y) = 0;
-  /// With `ask` the player may also stay.
-  virtual Form MakeReturnHome(bool ask) = 0;
   virtual Form MakeVehicleSelect(std::u16string_view text, std::vector<const Survival*> tools) = 0;
   /// The place of what the player chose in a window that has closed.
   virtual int GetChoice(const FormBase& subForm) = 0;
@@ -68,8 +65,6 @@ class Screens {
   virtual Form MakeArriveIsland(Island& island, bool bySea) = 0;
   virtual Form MakeInvestIsland() = 0;
   virtual Form MakeItemShop() = 0;
-  /// One that is to run in the background.
-  virtual std::shared_ptr<Battle> MakeBackgroundBattle() = 0;
 
   // The game screen.
   /// How far the map lies below the top of the game view.
