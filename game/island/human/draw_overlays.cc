@@ -105,7 +105,7 @@ void DrawBalloonWith(Graphics& g, Pixel at, int text, int room, auto fill) {
   Balloon balloon(TrimBlanks(Language::LT(AppData::BalloonTexts[text])), Balloon::COLOR_BLUE);
   balloon.SetSpace(0, room, 0, 0,
                    [fill](Graphics& inside, float /*y*/, const RectangleF& /*left*/,
-                          const RectangleF& right) { fill(inside, static_cast<int>(right.X)); });
+                          const RectangleF& right) { fill(inside, static_cast<int>(right.left)); });
   g.PushImageClip();
   balloon.Draw(g, at.x, at.y);
   g.PopImageClip();
