@@ -9,11 +9,11 @@
 
 namespace game {
 
-class Character;
 class Fields;
 class Island;
 class MapChip;
 class VehicleModel;
+class WorldChip;
 
 /// A ship, car, train or aircraft that brings the guests of one island and takes them away again,
 /// for ever. A trip has three legs: over the sea chart to the player's island, on that island to a
@@ -43,7 +43,10 @@ class Vehicle {
     SCR_LV_UP_CHECK,
     SCR_ARRIVE_HELI,
   };
-  static constexpr int SKY_HEIGHT = 60;
+  /// How cars and trains take a leg of their route.
+  enum Pace : int { kCruise = -1, kSpeedUp, kSlowDown };
+  /// In pixels: where balloons fly over the island, and where helicopters come in.
+  static constexpr int SKY_HEIGHT = 60, kHelicopterHeight = 120;
 
   /// What the flying suit leaves behind for a few ticks.
   struct AfterImage {
@@ -55,6 +58,9 @@ class Vehicle {
   struct Motion {
     Pixel Place() const { return {static_cast<int>(x), static_cast<int>(y)}; }
     int Height() const { return static_cast<int>(h); }
+    void LeaveTrail(int dir);
+    /// Takes the step of this tick.
+    void Advance();
 
     float x = 0, y = 0, h = 0;
     float vx = 0, vy = 0;  // of this tick
@@ -105,11 +111,39 @@ class Vehicle {
   int rideChar_ = -1;    // who is seen in a balloon
 
  private:
+  friend class VehicleDriver;
+
+  // Wheels count their frames in fractions, since they turn with the speed.
+  static constexpr int kWheelTurnPerTick = 1000, kWheelTurnPerFrame = 4000;
+
+  /// The water next to a port of the chart.
+  static Cell GetPortCircleSea(const WorldChip& port);
   Island& GetIsland() const;
   MapChip* GetUnderChip() const;
+  /// The same, but only while the island is shown and the vehicle is on it.
+  const MapChip* GetChipInView() const;
+  Motion& GetMotion() { return IsMap() ? map_ : main_; }
+  int GetRouteClass() const;
+  /// Pixels a tick, on the map that it is on.
+  float GetSpeed() const;
+  /// Heads for the point in this tick; true when it is there.
+  bool Move(Pixel to, int pace);
+  void Animate();
+  void SetAngle();
+  void CheckLoaded(Fields& fields) const;
+
+  // The legs of a trip (vehicle_trips.cc).
+  void PlanWayThere();
+  void PlanVisit();
+  void PlanWayBack();
+  void PlanChartLeg(Pixel to);
+  void PlanArrival();
+  std::optional<Pixel> FindChartGoal() const;
+  std::optional<Cell> ChooseStop() const;
 
   float accele_ = 0;       // the share of their speed at which cars and trains go
   int queueModelID_ = -1;  // what stood at the stop when it was chosen
+  bool loggedStranding_ = false;
   // Only saves know these.
   int humanNum_ = 0;
   int processStep_ = 0;
