@@ -5,32 +5,11 @@
 
 #include "game/data/base_data.h"
 #include "game/data/row_parts.h"
+#include "game/world/search/event_object.h"
 
 namespace game {
 
 class SearchCourse;
-
-/// Something that stands on a course. The run owns it and changes it as the scene plays.
-struct EventObject {
-  /// As an array of its ten numbers.
-  void ListFields(Fields& fields);
-
-  /// One of `SearchEvent::SHOW_…`.
-  int type = 0;
-  int x = 0;
-  int y = 0;
-  int frame = 0;
-  /// The monster or islander.
-  int index = 0;
-  bool show = true;
-  int state = 0;
-  /// Has come into view.
-  bool viewArea = false;
-  /// The picture of a mystery mark.
-  int nazoType = 0;
-  /// Not 0 once a captive has been untied.
-  int caught = 0;
-};
 
 /// What the party can meet on a course: the objects it shows, a script for the arrival, the tools
 /// it needs, and a script each for having and lacking them. Scripts become commands of the run.

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <array>
+
+#include "framework/util/rect.h"
+#include "game/ui/surface/texture_sheet.h"
+#include "game/ui/surface/touch_vocabulary.h"
+
+namespace game {
+
+class GameView;
+
+/// Arrow keys and a select key in the margins of a wide game view, which owns it. A switch at the
+/// right edge slides them in and out; in a battle they come by themselves, on panels.
+class SidePad : private TouchVocabulary {
+ public:
+  explicit SidePad(GameView& view) : view_(view) {}
+
+  void Toggle() { switchedOpen_ = !switchedOpen_; }
+  bool IsOpen() const { return keyStep_ >= OPEN_STEPS; }
+  /// How far the game area has moved to the right to make room.
+  int GetShift() const;
+
+  /// Also moves the slide on. `logicalWidth` is that of the view.
+  void Draw(Graphics& g, int logicalWidth);
+  void OnTouchKey(const TouchEvent& e);
+
+ private:
+  static constexpr int OPEN_STEPS = 5;
+  struct Key {
+    int id;
+    int offsetX, offsetY;
+    /// In the view's units, as of the last paint in which the pad was open.
+    Rect area{};
+    bool flashDue = false;
+  };
+  struct Layout;
+
+  void DrawSwitch(Graphics& g) const;
+  void DrawPanels(Graphics& g, const Layout& layout) const;
+  void FitKeys(Layout& layout) const;
+  Rect PlaceKey(const Layout& layout, int index, const Sprite& sprite) const;
+  void DrawKey(Graphics& g, const Layout& layout, int index);
+  void RegisterKeys(const Layout& layout);
+
+  GameView& view_;
+  bool switchedOpen_ = false;
+  int keyStep_ = 0;
+  int panelStep_ = 0;
+  /// In the order of their layers.
+  std::array<Key, 5> keys_{{{KEYID_UP, -10, -115},
+                            {KEYID_DOWN, -10, -105},
+                            {KEYID_LEFT, -20, -110},
+                            {KEYID_RIGHT, 0, -110},
+                            {KEYID_SELECT, 0, -30}}};
+};
+
+}  // namespace game
