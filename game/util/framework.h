@@ -16,6 +16,10 @@ class Property;
 class ResourceManager;
 class Seb;
 class Sprite;
+class SurfaceBase;
+class TouchComponent;
+class TouchEvent;
+class TouchOption;
 
 }  // namespace velmo::loom
 

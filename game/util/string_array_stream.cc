@@ -3,11 +3,11 @@
 #include <functional>
 #include <utility>
 
+#include "framework/util/blanks.h"
 #include "framework/util/string_util.h"
 #include "game/util/framework.h"
 #include "javalib/exceptions.h"
 #include "javalib/numbers.h"
-#include "javalib/string_ex.h"
 
 namespace game {
 namespace {
@@ -40,19 +40,19 @@ const std::u16string& StringArrayStream::GetString() {
 }
 
 int16_t StringArrayStream::GetShort() {
-  return JShort::ParseShort(TRIM(GetString()));
+  return JShort::ParseShort(TrimBlanks(GetString()));
 }
 
 int32_t StringArrayStream::GetInt() {
-  return JInteger::ParseInt(TRIM(GetString()));
+  return JInteger::ParseInt(TrimBlanks(GetString()));
 }
 
 int64_t StringArrayStream::GetLong() {
-  return JLong::ParseLong(TRIM(GetString()));
+  return JLong::ParseLong(TrimBlanks(GetString()));
 }
 
 float StringArrayStream::GetFloat() {
-  return JFloat::ParseFloat(TRIM(GetString()));
+  return JFloat::ParseFloat(TrimBlanks(GetString()));
 }
 
 /// The array grows with the fields that are there, so a false count claims no memory.

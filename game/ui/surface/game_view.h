@@ -96,6 +96,8 @@ class GameView final : public SurfaceBase, public TouchVocabulary, public Button
   using SurfaceBase::OnKeyDown;
   void RotateClear() override { marker_.Clear(); }
   bool IsGameSurface() const override { return true; }
+  /// A menu stays touchable under the menu that it has opened.
+  bool CanForceRegistTouch(const FormBase* form) const override;
 
  private:
   GameView();
