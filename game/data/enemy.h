@@ -307,7 +307,9 @@ class Enemy : public BaseData {
  private:
   int GetGrownLimit(int type, int level) const;
   int GetEquipmentBonus(int type) const;
-  void PinToMaxLevel();
+  void StartAtLevel(int level);
+  void FillLife();
+  void PinExperience();
   void CheckBoxFields(Fields& fields) const;
 };
 

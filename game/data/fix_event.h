@@ -122,6 +122,8 @@ class FixEvent : public BaseData {
 
  private:
   bool IsUsedUp() const { return oneLimit_ && CheckEvent(); }
+  /// False when it may not start.
+  bool CountStart();
 };
 
 }  // namespace game

@@ -9,6 +9,7 @@
 
 namespace game {
 
+class Course;
 class SearchCourse;
 
 /// What the party can meet on a course: the objects it shows, a script for the arrival, the tools
@@ -101,8 +102,7 @@ class SearchEvent : public BaseData {
   bool CheckTerm(const SearchCourse& run) const;
   using BaseData::CheckTerm;
 
-  static void Draw(Graphics& g, const EventObject& object, int ofx, int ofy,
-                   const SearchCourse& run);
+  static void Draw(Graphics& g, const EventObject& object, int ofx, int ofy, const Course& course);
 
   // From the table.
   bool oneLimit_ = false;

@@ -38,6 +38,8 @@ class SkillEffect {
   };
 
   [[nodiscard]] static SkillEffect UnPack(std::u16string_view text);
+  /// Whether a row of a script is a whole command of a known kind.
+  static bool IsPlayable(std::span<const int> command);
   /// Only the script.
   SkillEffect GetCopy() const;
   void Save(OutputStream& os);

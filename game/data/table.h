@@ -45,8 +45,11 @@ class Table {
 
   /// Raises `OutOfRangeException` where there is no row.
   Row& operator[](int index) const {
-    if (!Has(index)) ThrowNoSuchRow(rowName_, index);
+    Require(index);
     return *Find(index);
+  }
+  void Require(int index) const {
+    if (!Has(index)) ThrowNoSuchRow(rowName_, index);
   }
   /// Null where there is no row.
   Row* Find(int index) const {

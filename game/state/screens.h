@@ -15,6 +15,8 @@ class Battle;
 class Course;
 class Group;
 class SearchCourse;
+class Research;
+class WorldChip;
 
 /// What the rules need of the screens, which stand above them: the windows that they open, and the
 /// few facts of the game screen that they read or set. `GameScreens` is the real one; the
@@ -71,12 +73,41 @@ class Screens {
   virtual int GetMapViewTop() = 0;
   /// Has the picture of the map, which lies still under a window, drawn anew.
   virtual void RedrawMap() = 0;
+  /// The game view has another size now.
+  virtual void ResizeMap() = 0;
+  /// The zoom of the map, in percent.
+  virtual int GetMapScale() = 0;
+
+  /// Lights up the battle on screen for two frames.
+  virtual void FlashBattle() = 0;
 
   // Windows.
   /// Whether a sub-screen is one of the menus.
   virtual bool IsMenu(const FormBase& subForm) = 0;
+  virtual bool IsMainMenu(const FormBase& subForm) = 0;
+  /// Whether it is one of the menus beside which the keypad shows the time.
+  virtual bool IsMenuWithClock(const FormBase& subForm) = 0;
   /// A message with one button.
   virtual Form MakeDialog(std::u16string_view text) = 0;
+
+  // The windows of events. A `message` is a row of the event messages; `rep` fills placeholders.
+  enum class Route { Road, Railway, Sky };
+  virtual Form MakeTalk(int talk, int charType, int charIndex, std::u16string_view rep) = 0;
+  virtual Form MakeNews(int news, std::u16string_view rep) = 0;
+  virtual Form MakeEvent(int message, std::u16string_view rep) = 0;
+  virtual Form MakeRouteEvent(int message, Route route, std::u16string_view rep) = 0;
+  /// The scene in which the road or the railway to an island is laid.
+  virtual Form MakeOpenRoute(Route route, int client, int island) = 0;
+  virtual Form MakeVehicleLevelUp(int message, int model, std::u16string_view rep) = 0;
+  virtual Form MakeFindArea(Area& area) = 0;
+  virtual Form MakeFindIsland(WorldChip& island) = 0;
+  virtual Form MakeFindGuest(int message, int character) = 0;
+  virtual Form MakeFindChip(int message, int model) = 0;
+  // These hand over what they show when they close.
+  virtual Form MakeRescue(int message, int character) = 0;
+  virtual Form MakeGift(int message, int opcode, int index, int count) = 0;
+  virtual Form MakeMoneyGift(int message, int money) = 0;
+  virtual Form MakeResearchEnd(Research& research) = 0;
 };
 
 }  // namespace game
