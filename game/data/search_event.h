@@ -5,12 +5,32 @@
 
 #include "game/data/base_data.h"
 #include "game/data/row_parts.h"
-#include "game/world/search/event_object.h"
 
 namespace game {
 
-class Course;
 class SearchCourse;
+
+/// Something that stands on a course. The run owns it and changes it as the scene plays.
+struct EventObject {
+  /// As an array of its ten numbers.
+  void ListFields(Fields& fields);
+
+  /// One of `SearchEvent::SHOW_…`.
+  int type = 0;
+  int x = 0;
+  int y = 0;
+  int frame = 0;
+  /// The monster or islander.
+  int index = 0;
+  bool show = true;
+  int state = 0;
+  /// Has come into view.
+  bool viewArea = false;
+  /// The picture of a mystery mark.
+  int nazoType = 0;
+  /// Not 0 once a captive has been untied.
+  int caught = 0;
+};
 
 /// What the party can meet on a course: the objects it shows, a script for the arrival, the tools
 /// it needs, and a script each for having and lacking them. Scripts become commands of the run.
@@ -102,7 +122,8 @@ class SearchEvent : public BaseData {
   bool CheckTerm(const SearchCourse& run) const;
   using BaseData::CheckTerm;
 
-  static void Draw(Graphics& g, const EventObject& object, int ofx, int ofy, const Course& course);
+  static void Draw(Graphics& g, const EventObject& object, int ofx, int ofy,
+                   const SearchCourse& run);
 
   // From the table.
   bool oneLimit_ = false;

@@ -24,15 +24,11 @@
 namespace game {
 namespace {
 
-std::u16string Replaced(std::u16string text, std::u16string_view what, std::u16string_view with) {
-  for (size_t at = text.find(what); at != text.npos; at = text.find(what, at + with.size()))
-    text.replace(at, what.size(), with);
-  return text;
-}
-
 std::u16string ReadName(const std::u16string& field) {
-  const std::u16string name = Replaced(field, u";", u",");
-  return Language::English() ? Replaced(Replaced(name, u"<po=m>", u""), u"<br>", u"\n") : name;
+  const std::u16string name = StringUtil::Replace(field, u";", u",");
+  return Language::English()
+             ? StringUtil::Replace(StringUtil::Replace(name, u"<po=m>", u""), u"<br>", u"\n")
+             : name;
 }
 
 bool HasBuildingOf(int param, int least) {

@@ -10,12 +10,12 @@ namespace game {
 
 class Area;
 class Battle;
-class Island;
-class Battle;
 class Course;
 class Group;
-class SearchCourse;
+class Island;
 class Research;
+class SearchCourse;
+class Survival;
 class WorldChip;
 
 /// What the rules need of the screens, which stand above them: the windows that they open, and the

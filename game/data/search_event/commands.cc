@@ -16,8 +16,7 @@ using Row = const ScriptRow&;
 using Run = SearchCourse&;
 
 void OpenGivenChest(Run run, Row row) {
-  const std::optional<Loot> loot = Course::GetInfo(row.ToLootRow());
-  run.casketInfo_ = loot ? std::optional(loot->ToNumbers()) : std::nullopt;
+  run.casketInfo_ = Course::GetInfo(row.ToLootRow());
   run.AddCommandOpenExCasket();
 }
 

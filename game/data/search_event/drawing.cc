@@ -7,6 +7,7 @@
 #include "game/numbers/interface_animations.h"
 #include "game/numbers/world_animations.h"
 #include "game/state/app_data.h"
+#include "game/world/search/search_course.h"
 
 namespace game {
 namespace {
@@ -42,9 +43,9 @@ void Painter::DrawObstacle(Scenery frame, int markHeight, int dy) const {
 }
 
 void Painter::DrawCaptive() const {
-  const int seb = object.freed ? anim::body::STAND : anim::body::TIED_UP;
+  const int seb = object.caught != 0 ? anim::body::STAND : anim::body::TIED_UP;
   app.charList_[object.index].Draw(g, x, y, seb, object.frame);
-  if (object.freed) return;
+  if (object.caught != 0) return;
   const int bob = object.frame / 4 % 2;
   app.resCom_->DrawSeb(g, x, y - 19 - bob, anim::com::FEELING, SearchEvent::EMOTION_ICON_TEAR);
 }
@@ -65,10 +66,10 @@ void Painter::DrawGrowingSpot() const {
 void Painter::Draw() const {
   switch (object.type) {
     case SearchEvent::SHOW_OBJ_NAZO_ICON:
-      if (object.noticed) DrawGame(anim::game::MYSTERY, object.mysteryPicture, object.frame + 3);
+      if (object.state != 0) DrawGame(anim::game::MYSTERY, object.nazoType, object.frame + 3);
       return;
     case SearchEvent::SHOW_OBJ_BURIED:
-      if (object.noticed) DrawObstacle(BURIED, 10, object.frame);
+      if (object.state != 0) DrawObstacle(BURIED, 10, object.frame);
       return;
     case SearchEvent::SHOW_OBJ_ROCK:
       return DrawObstacle(ROCK, 25);
@@ -93,16 +94,17 @@ void Painter::Draw() const {
     case SearchEvent::SHOW_CHARACTER:
       return app.charList_[object.index].Draw(g, x, y, anim::body::STAND, object.frame);
     case SearchEvent::SHOW_TOBIRAN:
-      return app.resTobiran_->DrawSeb(g, x, y,
-                                      object.freed ? anim::tobiran::BOY : anim::tobiran::BOY_TIED);
+      return app.resTobiran_->DrawSeb(
+          g, x, y, object.caught != 0 ? anim::tobiran::BOY : anim::tobiran::BOY_TIED);
   }
 }
 
 }  // namespace
 
 void SearchEvent::Draw(Graphics& g, const EventObject& object, int ofx, int ofy,
-                       const Course& course) {
-  if (!object.hidden) Painter{g, object, ofx + object.x, ofy + object.y, course.GetArea()}.Draw();
+                       const SearchCourse& run) {
+  if (object.show)
+    Painter{g, object, ofx + object.x, ofy + object.y, run.GetCourse().GetArea()}.Draw();
 }
 
 }  // namespace game

@@ -47,6 +47,18 @@ bool Meets(const SearchEvent::ToolTerm& term, int rank) {
 
 }  // namespace
 
+void EventObject::ListFields(Fields& fields) {
+  fields.IntArrayOf(type, x, y, frame, index, show, state, viewArea, nazoType, caught);
+  if (fields.Saving()) return;
+  const Tables& tables = AppData::GetInstance();
+  const bool person = type == SearchEvent::SHOW_CAUGHT || type == SearchEvent::SHOW_CHARACTER;
+  fields.Check("a person on a course", !person || tables.charList_.Has(index));
+  fields.Check("a monster on a course",
+               type != SearchEvent::SHOW_ENEMY || tables.enemyList_.Has(index));
+  for (const int number : {x, y, frame})
+    fields.CheckRange("the place of a thing on a course", number, -1'000'000, 1'000'000);
+}
+
 SearchEvent SearchEvent::UnPack(std::u16string_view text) {
   SearchEvent event;
   TableLine line(text);
@@ -68,12 +80,11 @@ void SearchEvent::ListFields(Fields& fields) {
 std::vector<EventObject> SearchEvent::GetEventObj(int ofx, int ofy) const {
   std::vector<EventObject> objects;
   for (const ShownObject& shown : showObj_) {
-    objects.push_back(
-        {.type = shown.type,
-         .x = ofx + shown.dx,
-         .y = ofy + shown.dy,
-         .index = shown.index,
-         .mysteryPicture = shown.type == SHOW_OBJ_NAZO_ICON ? DrawMysteryPicture() : 0});
+    objects.push_back({.type = shown.type,
+                       .x = ofx + shown.dx,
+                       .y = ofy + shown.dy,
+                       .index = shown.index,
+                       .nazoType = shown.type == SHOW_OBJ_NAZO_ICON ? DrawMysteryPicture() : 0});
   }
   return objects;
 }
