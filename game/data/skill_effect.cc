@@ -94,7 +94,13 @@ Progress Flash(std::vector<Running>& /*effects*/, Command& /*command*/) {
   return Progress::kDone;
 }
 
-constexpr CommandKind<SkillEffect, Progress (*)(std::vector<Running>&, Command&)> KINDS[] = {
+struct Kind {
+  int opcode;
+  std::string_view name;
+  Progress (*step)(std::vector<Running>&, Command&);
+};
+
+constexpr Kind KINDS[] = {
     {SkillEffect::SCR_SEB, "play", Start<StartInPlace>},
     {SkillEffect::SCR_WAIT, "wait", Wait},
     {SkillEffect::SCR_SEB_STOP_MOVE, "move a still", Start<StartStill>},
