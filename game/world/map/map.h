@@ -157,9 +157,11 @@ class Map : public MapPlaces {
   void UpdateLooksAndPlaces(bool sand);
   void SetCursorStart(Pixel place);
   void MoveWaves();
+  int CountLoopFrames(int modelID);
   void AnnounceRebuild(MapChip& chip);
 
   int seaFrame_ = 0;
+  std::vector<int> loopFrames_;  // by model; 0 until it is asked for
   std::optional<Rect> drawArea_;
   RouteMap routeMap_;
   OpenList routeQueue_;

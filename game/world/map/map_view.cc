@@ -26,13 +26,11 @@ int CampFireFrame(int next) {
   return AppData::GetTimeZone() == AppData::TIME_ZONE_DAY_TIME ? 0 : std::max(next, 1);
 }
 
-void Animate(MapChip& chip, int wave) {
+void Animate(MapChip& chip, int frames, int wave) {
   const ChipModel& model = chip.GetModel();
-  if (model.IsNoAnimeModel()) return;
-  const int frames = CountFrames(*AppData::GetInstance().resChip_, model.seb_);
   const int shown = model.CheckOriginalType(ChipModel::TYPE_PIRATE_SHIP) ? wave : chip.GetFrame();
   const int next = (shown % frames + 1) % frames;
-  chip.SetFrame(chip.GetModelID() == row::chips::CAMP_FIRE ? CampFireFrame(next) : next);
+  chip.SetFrame(model.id_ == row::chips::CAMP_FIRE ? CampFireFrame(next) : next);
 }
 
 }  // namespace
@@ -40,9 +38,22 @@ void Animate(MapChip& chip, int wave) {
 void Map::Updata() {
   if (AppData::CheckQuality()) MoveWaves();
   for (MapChip& chip : mapchips_) {
-    if (chip.building_ && CountDownToRebuild(*chip.building_)) AnnounceRebuild(chip);
-    Animate(chip, seaAddFrame_);
+    Building* building = chip.building_.get();
+    if (building && CountDownToRebuild(*building)) AnnounceRebuild(chip);
+    const int frames = CountLoopFrames(building ? building->modelID_ : chip.modelId_);
+    if (frames > 1) Animate(chip, frames, seaAddFrame_);
   }
+}
+
+// Remembered, because every cell asks in every tick and few have anything to show.
+int Map::CountLoopFrames(int modelID) {
+  if (AppData::CheckLength(loopFrames_, modelID) && loopFrames_[modelID] != 0) {
+    return loopFrames_[modelID];
+  }
+  const AppData& app = AppData::GetInstance();
+  const ChipModel& model = app.chipModel_[modelID];
+  loopFrames_.resize(app.chipModel_.size());
+  return loopFrames_[modelID] = model.IsNoAnimeModel() ? 1 : CountFrames(*app.resChip_, model.seb_);
 }
 
 void Map::MoveWaves() {

@@ -16,11 +16,6 @@ int PaceOfLeg(size_t leg, size_t legs) {
   return leg == 0 ? Vehicle::kSpeedUp : Vehicle::kCruise;
 }
 
-bool RunsAlongAxis(Pixel step) {
-  constexpr int kTolerance = 5;
-  return std::abs(std::abs(step.x / 2) - std::abs(step.y)) < kTolerance;
-}
-
 int LevelOfRoute(const Island& island, int moveType) {
   const std::array levels{island.visitShipLv_, island.visitCarLv_, island.visitTrainLv_,
                           island.visitSkyLv_};
@@ -80,8 +75,9 @@ routes::Route VehicleDriver::FindIslandRoute(Pixel goal, int dir) const {
 void VehicleDriver::AddIslandMoves(const routes::Route& route) {
   for (size_t leg = 0; leg < route.size(); ++leg) {
     const Pixel from = leg == 0 ? vehicle_.main_.Place() : route[leg - 1], to = route[leg];
-    script_.Add({RunsAlongAxis(to - from) ? Vehicle::SCR_MAIN_MOVE : Vehicle::SCR_MAIN_MOVE_STEP,
-                 to.x, to.y, PaceOfLeg(leg, route.size())});
+    script_.Add(
+        {routes::IsAlongAxis(from, to) ? Vehicle::SCR_MAIN_MOVE : Vehicle::SCR_MAIN_MOVE_STEP, to.x,
+         to.y, PaceOfLeg(leg, route.size())});
   }
 }
 

@@ -1,0 +1,185 @@
+#include "game/world/search/course_effects.h"
+
+#include <algorithm>
+
+#include "framework/util/graph.h"
+#include "game/numbers/world_animations.h"
+#include "game/state/app_data.h"
+#include "game/util/fields.h"
+#include "game/world/search/course_events.h"
+#include "game/world/search/explorer.h"
+
+namespace game {
+namespace {
+
+using Effect = CourseEffects::Effect;
+
+constexpr int kLeapTicks = CourseEffects::kLeap.size(), kHopTicks = CourseEffects::kHop.size();
+
+struct Scene {
+  Explorer& explorer;
+  CourseEvents& events;
+};
+
+int PuffTicks() {
+  return AppData::GetEffectMaxFrame(anim::effect::CHANGE_SMOKE);
+}
+/// It plays at half pace.
+int TwinkleTicks() {
+  return 2 * AppData::GetEffectMaxFrame(anim::effect::GET);
+}
+
+// Each of these takes an effect one tick further, and answers whether it lives on.
+
+bool StepEmotion(Effect& effect, Scene) {
+  auto [icon, unused, age] = effect.Arguments<3>();
+  return ++age <= 30;
+}
+
+bool StepSmoke(Effect& effect, Scene) {
+  auto [x, y, age] = effect.Arguments<3>();
+  return ++age < AppData::GetEffectMaxFrame(anim::effect::BIG_SMOKE);
+}
+
+bool StepPuff(Effect& effect, Scene) {
+  auto [x, y, age] = effect.Arguments<3>();
+  return ++age < PuffTicks();
+}
+
+bool StepMonsterFromSmoke(Effect& effect, Scene) {
+  auto [x, y, age] = effect.Arguments<3>();
+  return ++age <= PuffTicks() + kLeapTicks;
+}
+
+bool StepFlyingObject(Effect& effect, Scene scene) {
+  auto [flown, event, object] = effect.Arguments<3>();
+  scene.events.ahead_.at(event).objects.at(object).show = false;
+  if (flown == 0) AppData::GetInstance().PlaySe(RESSND_SE_DEATH);
+  return (flown += 146) <= CourseEffects::kCurveEnd;
+}
+
+bool StepAnimation(Effect& effect, Scene) {
+  auto [seb, x, y, age] = effect.Arguments<4>();
+  return ++age < AppData::GetEffectMaxFrame(seb);
+}
+
+bool StepPoints(Effect& effect, Scene) {
+  auto [kind, amount, x, y, age] = effect.Arguments<5>();
+  return ++age <= kHopTicks * (AppData::GetNumWidth(amount) + 2);
+}
+
+bool StepDugUpChest(Effect& effect, Scene) {
+  auto [x, y, age, twinkles, twinkleAge, kept] = effect.Arguments<6>();
+  ++age;
+  if (!kept) return age <= PuffTicks() + kLeapTicks;
+  if (age > PuffTicks() + 6) twinkles = 1;
+  if (twinkles) ++twinkleAge;
+  return twinkleAge < TwinkleTicks();
+}
+
+bool StepOpenChest(Effect& effect, Scene) {
+  auto [x, y, age, lootKind] = effect.Arguments<4>();
+  ++age;
+  if (lootKind != Loot::POINT) return true;
+  return age <= kHopTicks * AppData::GetNumWidth(std::get<5>(effect.Arguments<6>()));
+}
+
+bool StepEmotionAt(Effect& effect, Scene) {
+  auto [icon, x, y, ticksLeft] = effect.Arguments<4>();
+  return --ticksLeft > 0;
+}
+
+bool StepMonsterFromBelow(Effect& effect, Scene) {
+  auto [x, y, flown] = effect.Arguments<3>();
+  return (flown += 170) <= CourseEffects::kCurveEnd;
+}
+
+bool StepGoalFlag(Effect&, Scene) {
+  return true;
+}
+
+// He bends down, lifts it, and holds it up while it twinkles.
+bool StepLiftedChest(Effect& effect, Scene scene) {
+  constexpr int kBendTicks = 10, kLiftTicks = 10, kOverhead = -17, kLingerTicks = 20;
+  auto [x, y, isUp, ticks, age] = effect.Arguments<5>();
+  if (++age <= kBendTicks) scene.explorer.Play(anim::body::OPEN_CHEST);
+  if (age < kBendTicks) return true;
+  if (++ticks == 1 && !isUp) scene.explorer.Hold();
+  if (isUp) {
+    if (ticks < TwinkleTicks() + kLingerTicks) return true;
+    scene.explorer.Release();
+    return false;
+  }
+  if (ticks < kLiftTicks) {
+    y = Graph::Easing(0, kOverhead, kLiftTicks, ticks, 0);
+    return true;
+  }
+  AppData::GetInstance().PlaySe(RESSND_SE_KIRAN);
+  ticks = 0;
+  isUp = 1;
+  return true;
+}
+
+bool StepLevelUp(Effect& effect, Scene) {
+  auto [x, y, age] = effect.Arguments<3>();
+  return ++age <= TwinkleTicks();
+}
+
+struct Rule {
+  size_t length;
+  bool (*step)(Effect&, Scene);
+};
+
+/// By kind.
+constexpr std::array<Rule, CourseEffects::EFF_TYPE_END> kRules{{
+    {4, StepEmotion},
+    {4, StepSmoke},
+    {4, StepPuff},
+    {5, StepMonsterFromSmoke},
+    {6, StepFlyingObject},
+    {5, StepAnimation},
+    {6, StepPoints},
+    {7, StepDugUpChest},
+    {6, StepOpenChest},
+    {5, StepEmotionAt},
+    {5, StepMonsterFromBelow},
+    {3, StepGoalFlag},
+    {7, StepLiftedChest},
+    {4, StepLevelUp},
+}};
+
+bool IsSound(const Effect& effect, const CourseEvents& events) {
+  const auto kind = static_cast<size_t>(effect.opcode());
+  if (kind >= kRules.size() || effect.size() < kRules[kind].length) return false;
+  if (kind != CourseEffects::EFF_TYPE_POP_EVENT_OBJ) return true;
+  const auto [flown, event, object] = effect.Arguments<3>();
+  return AppData::CheckLength(events.ahead_, event) &&
+         AppData::CheckLength(events.ahead_[event].objects, object);
+}
+
+}  // namespace
+
+const Effect* CourseEffects::Find(Kind kind) const {
+  const auto found = std::ranges::find(list_, kind, &Effect::opcode);
+  return found == list_.end() ? nullptr : &*found;
+}
+
+void CourseEffects::Remove(Kind kind) {
+  std::erase_if(list_, [&](const Effect& effect) { return effect.opcode() == kind; });
+}
+
+void CourseEffects::Update(Explorer& explorer, CourseEvents& events) {
+  for (size_t i = list_.size(); i-- > 0;) {
+    if (!kRules[list_[i].opcode()].step(list_[i], {explorer, events}))
+      list_.erase(list_.begin() + i);
+  }
+}
+
+void CourseEffects::ListFields(Fields& fields, const CourseEvents& events) {
+  fields.List(list_, [&](Effect& effect) {
+    effect.ListFields(fields);
+    fields.Check("an effect of the exploration", IsSound(effect, events));
+  });
+}
+
+}  // namespace game
