@@ -7,7 +7,7 @@ from land.cell import put
 from land.homes import straw_roof
 from land.props import HOLE, bale, chimney, dome, emblem
 from studio.kit import fence, fit, flag, gable
-from studio.paints import boards, bricks, fur, stripes, thatch, tiles
+from studio.paints import boards, bricks, lined, scales, stripes, thatch, tiles, topped
 from studio.pixels import grid, paste
 from studio.plates import plate
 
@@ -37,7 +37,7 @@ def den(m):
 
 
 def burrow(m):
-    dome(m, 13, 12, 0, (18, 17, 19), fur("grass"), part="mound")
+    dome(m, 13, 12, 0, (18, 17, 19), scales("leaf+1", 5, 4), part="mound")
     m.roll("y", (14, 21, 5), 7, 9, bricks("stone", 4), [((0, 0, -1), (0, 0, 0))])
     m.roll("y", (14, 24, 5), 1.6, 6.6, boards("orange", 3), [((0, 0, -1), (0, 0, 0))])
     m.pin((17, 25.5, 5), grid("54 43", "gold"))
@@ -69,12 +69,12 @@ def stable(m):
 
 
 def play_castle(m):
-    m.box(5, 5, 0, 22, 21, 16, bricks("cream+1", 5, 4), part="keep")
+    m.box(5, 5, 0, 22, 21, 16, topped("teal", bricks("cream", 5, 4)), part="keep")
     for along in (9, 13, 17):
         m.box(along - 1, 19.5, 16, along + 1.4, 21, 19, "cream+1", line=1)
         m.box(20.5, along - 1, 16, 22, along + 1.4, 19, "cream+1", line=1)
     for x, y, height, ramp in ((6, 6, 29, "violet"), (5, 20, 20, "blue"), (22, 5, 22, "red")):
-        m.drum(x, y, 0, height, 5.5, 5.5, bricks("cream+1", 4, 4))
+        m.drum(x, y, 0, height, 5.5, 5.5, lined("cream+1", ramp + "+1", 6))
         m.drum(x, y, height, height + 11, 7.5, .5, stripes(ramp, ramp + "+1", 2.5, "z"))
         m.pin((x + 3, y + 3, height - 4), grid(".1. 101 101", "wood"))
     flag(m, 6, 6, 39, 7, "gold")

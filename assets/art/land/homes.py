@@ -123,7 +123,7 @@ def log_cabin(m, t=0):
         m.roll("y", (23, 13.5, z + 1.4), 22, 1.9, "wood", line=1)
         m.pin((23, 24.7, z + 1.4), LOG_END[::3, 1:3])
     m.box(4, 5, 0, 23, 21, 17, "wood-1", part="wall")
-    gable(m, 3, 5, 24, 22, 17, 9, tiles("rock", 5, 4), boards("wood+1", 3), "wood+1", eave=2.5)
+    gable(m, 3, 5, 24, 22, 18, 8, tiles("teal-1", 5, 4), boards("wood+1", 3), "wood+1", eave=1.4)
     m.box(24, 8, 0, 28, 15, 13, bricks("stone", 4))
     chimney(m, 26, 11.5, 13, 30)
     smoke(m, 26, 11.5, 32, t)

@@ -13,14 +13,14 @@ from studio.pixels import grid
 FLAMES = ("...3.... ...33... ..343..3 ..3443.. .34e433. 34eff443 34fwfe43 .3effe3.",
           ".....3.. 3...33.. ...343.. ..34433. .344e43. 34effe43 34fwwe43 .3effe3.",
           "..3..... ....3... ..3343.. .33443.3 .34ee43. 344ffe43 34ewfe43 .3effe3.")
-RADISH = ("....44.44.... .44.453432.33 ..4434332332. ....33222.... ...4554443... ..455444433.. .45444444332. "
-          ".44144441332. .44144441332. .44441133322. ..344333322.. ...3332222... ...32...22...")
+LEAVES = ("........44........ .444...4543...333. 45443..4432..34332 433334.4332.343222 .3233331321333222. "
+          "...223213213222... .......2132.......")
 
 
 def boulder(m):
-    props.boulder(m, 13, 13, 10, 13, cap="grass")
-    props.boulder(m, 22, 16, 6, 6)
-    props.boulder(m, 13, 23, 5, 4)
+    props.boulder(m, 13, 13, 12, 17, cap="grass")
+    props.boulder(m, 23, 16, 6.5, 7)
+    props.boulder(m, 13, 24, 5.5, 5)
 
 
 def driftage(m):
@@ -93,26 +93,30 @@ def statue(m):
     m.box(9.5, 9.5, 2.5, 20.5, 20.5, 12, bricks("cream", 6, 5))
     m.box(8.5, 8.5, 12, 21.5, 21.5, 13.5, "cream+1")
     m.box(12, 20, 5.5, 18, 20.8, 9, "gold+1", line=1)
-    emblem(m, (15, 15, 20), RADISH, "stone", forward=4)
+    m.ball((15, 15, 21), (8.5, 8.5, 6), "stone+1")
+    for x, y in ((14, 19.5), (19.5, 14)):
+        m.ball((x, y, 14.6), (2.6, 2.6, 1.6), "stone+1")
+    emblem(m, (15, 15, 30), LEAVES, "teal", forward=2)
+    m.pin((19.5, 21, 24.5), grid("1......1 1..11..1", "stone"))
     shrub(m, 25, 10, "pink", 3.2)
     shrub(m, 9, 26, "pink", 3.2)
 
 
 def windmill(m, t=.4):
     m.drum(13, 12, 0, 7, 13, 12, bricks("stone", 5))
-    m.drum(13, 12, 7, 27, 11.5, 8.5, bricks("cream+1", 5))
-    m.drum(13, 12, 26, 38, 11, 1, tiles("red", 4, 3))
+    m.drum(13, 12, 7, 27, 11.5, 8.5, bricks("blue", 5))
+    m.drum(13, 12, 26, 38, 11, 1, tiles("wood", 4, 3))
     m.pin((20.5, 17.5, 5.5), grid(props.ARCH, "stone", "wood"))
     m.pin((20, 12.5, 19), grid(".1. 1d1 1e1 111", "wood", "blue"))
-    hub = np.array([13, 23, 29])
+    hub = np.array([19, 22.5, 32])
     for turn in (t + np.arange(4)) * np.pi / 2:
-        out, side = (np.array([np.sin(a) * .85, 0, np.cos(a)]) for a in (turn, turn + np.pi / 2))
-        pole(m, hub + (0, .8, 0), hub + out * 20 + (0, .8, 0), "wood", .7)
+        out, side = (np.array([np.sin(a) * .66, -np.sin(a) * .28, np.cos(a)]) for a in (turn, turn + np.pi / 2))
+        pole(m, hub + .5, hub + out * 19 + .5, "wood", .7)
         for step in range(3):
-            a, b = hub + out * (5 + step * 5), hub + out * (10 + step * 5)
-            m.sheet([a, b, b - side * 6, a - side * 6], "blue+1" if step == 1 else "snow+1", part=f"sail{turn}",
+            a, b = hub + out * (4 + step * 5), hub + out * (9 + step * 5)
+            m.sheet([a, b, b - side * 6, a - side * 6], "red+1" if step == 1 else "snow+2", part=f"sail{turn}",
                     lit=(0, 1, .3))
-    m.ball(hub + (0, 1.5, 0), 2.3, "gold")
+    m.ball(hub + 1.2, 2.3, "gold")
     sack(m, 26, 20)
     sack(m, 26, 13)
 

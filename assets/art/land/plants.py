@@ -4,14 +4,15 @@ import numpy as np
 
 from land import ground
 from land.cell import put, put_stages
-from land.props import fruit, pole, shrub, stump
-from studio.kit import TUFTS, fence, foliage, frond
+from land.props import bench, fruit, pole, shrub
+from studio.kit import TUFTS, foliage, frond
 from studio.paints import boards, lined, stripes
-from studio.pixels import grid, swapped
+from studio.pixels import centred, colour, grid, swapped
 
 CROWN = (-1, -1, 14, 10), (-5, 5, 6, 8), (5, -5, 6, 8), (4, 4, 6, 7.5)
 FRUIT_PLACES = (5, 12, 6), (12, 2, 8), (10, 10, 3), (4, 6, 16), (-2, 11, 9), (9, -2, 13), (9, 8, 11), (12, -4, 4)
-SPROUT = grid("44.44 .343. ..2..", "leaf")
+SIZES = .68, .79, .9, 1  # of trees for wood, by stage; abroad they stay at the first
+SPROUT = grid("44.44 .343. ..2..", "grass")
 SEEDLING = grid(".44.44. 4433332 .23.32. ..121..", "leaf")
 BOUGH = grid("..443.. .44333. 4333332 33.3.22 2..2..2", "leaf")
 CROPS = {
@@ -58,18 +59,17 @@ def apple_tree(m, stage=3):
 
 def orange_tree(m, stage=3):
     trunk(m, 10, 2.4, "rock")
-    foliage(m, (15, 15, 20), 12.5, "leaf-1", seed=5)
+    for i, (x, y, z, radius) in enumerate(((14, 14, 25, 8), (11, 18, 20, 7), (18, 11, 20, 7), (18, 18, 20, 7))):
+        foliage(m, (x, y, z), radius, seed=i + 5)
     crop = None, grid(".5. 5d4 .4.", "snow", "gold"), grid("54 42", "grass"), grid(".43. 4532 3322 .21.", "orange")
     for place in FRUIT_PLACES[:7] if stage else ():
-        m.pin(np.multiply(place, (.9, .9, 1)) + (19, 19, 15), crop[stage])
+        m.pin(np.multiply(place, (.9, .9, 1)) + (19, 19, 17), crop[stage])
     m.drum(15, 15, 0, 1.5, 9, 9, stripes("cream", "cream+1", 3))
     m.drum(15, 15, 1.5, 1.6, 7, 7, "rock-2")
 
 
 def tree(m, stage=3):
-    round_tree(m, (.45, .65, .85, 1)[stage], "leaf", grid("5. .4", "snow") if stage == 3 else None)
-    if stage == 0:
-        stump(m, 22, 14)
+    round_tree(m, SIZES[stage], "leaf", grid("5. .4", "snow") if stage == 3 else None)
 
 
 def blossom_tree(m):
@@ -91,8 +91,8 @@ def conifer(m, height, radius, ramp, tiers, snowy=False, x=15, y=15):
 
 
 def pine(m, stage=3):
-    size = (.45, .65, .85, 1)[stage]
-    conifer(m, 44 * size, 15 * size, "teal-1", (2, 3, 4, 4)[stage])
+    size = SIZES[stage]
+    conifer(m, 44 * size, 15 * size, "teal-1", (3, 3, 4, 4)[stage])
 
 
 def snow_fir(m):
@@ -100,19 +100,19 @@ def snow_fir(m):
 
 
 def cedar(m, stage=3):
-    size = (.45, .65, .85, 1)[stage]
-    trunk(m, 36 * size, 3.6 * size, "red-1")
-    for i, (dx, z, radius) in enumerate(((-5, 22, 8), (6, 25, 7.5), (-3, 33, 7), (4, 36, 6), (0, 43, 5.5))):
-        foliage(m, (15 + dx * size + 1, 15 - dx * size + 1, z * size), radius * size + .5, "leaf-1", seed=i)
+    size = SIZES[stage]
+    trunk(m, 36 * size, 3.4 * size, "wood")
+    for i, (dx, z, radius) in enumerate(((-6, 19, 7), (6, 25, 7), (-5, 32, 6), (4, 37, 5.5), (-1, 44, 5.5))):
+        foliage(m, (15 + dx * size + 1, 15 - dx * size + 1, z * size), radius * size, "leaf", seed=i)
 
 
 def bamboo(m, stage=3):
-    spray = grid("44...44 .443.3. ...3... .433.33 43....2", "grass")
+    spray = grid("..444.... 44433443. 3..33.332 ..32....2", "leaf")
     canes = (15, 14, 40), (8, 17, 31), (21, 9, 33), (21, 19, 24), (13, 23, 20)
-    for x, y, height in canes[:2 + stage]:
-        height *= (.35, .6, .85, 1)[stage]
-        m.drum(x, y, 0, height, 1.6, 1.6, lined("grass", "leaf-1", 7))
-        for i, z in enumerate(np.arange(height, height * .5, -7)):
+    for x, y, height in canes[:3 + stage]:
+        height *= SIZES[stage]
+        m.drum(x, y, 0, height, 1.3, 1.3, lined("grass+1", "leaf", 7))
+        for i, z in enumerate(np.arange(height, height * .6, -8)):
             side = 2 if i % 2 else -2
             m.card(np.array([x + side, y - side, z]), spray[:, ::side // 2], forward=1 + i % 2 * 2, line=1)
     for x, y in ((25, 24), (7, 25)):
@@ -130,10 +130,14 @@ def palm(m, stage=3, x=15, y=15, height=31):
 
 
 def _field(m, stage, crop, step=9):
+    if stage < 2:  # until the plants tell it, a label does
+        m.box(2.5, 2.5, 0, 3.5, 3.5, 6, "wood")
+        label = centred(CROPS[crop][1][:7], 11, 9)
+        m.card(np.array([3, 3, 9]), np.where(label < 0, colour("cream4"), label), forward=1)
     for y in (7, 15, 23):
-        m.tube([(5.5, y, -.6, 2.8), (24.5, y, -.6, 2.8)], "rock", line=1)
+        m.tube([(5.5, y, -.6, 2.8), (24.5, y, -.6, 2.8)], "wood-2", line=1)
         for x in np.arange(6, 25, step if stage > 1 else min(step * 2, 9)):
-            art = (SPROUT[:, 1:4], SEEDLING, *CROPS[crop])[stage]
+            art = (SPROUT, SEEDLING, *CROPS[crop])[stage]
             m.pin((x + 4, y + 4, 4.5 + art.shape[0] / 2), art)
 
 
@@ -158,8 +162,8 @@ def melon_field(m, stage):
 
 
 def bushes(m):
-    for x, y, radius in ((12, 12, 7.5), (21, 14, 5), (14, 22, 4.5)):
-        shrub(m, x, y, "red", radius)
+    for x, y, radius in ((11, 11, 6.9), (22, 12, 6), (12, 22, 6), (21, 22, 4)):
+        shrub(m, x, y, "pink", radius)
 
 
 def flower_bed(m):
@@ -172,29 +176,28 @@ def flower_bed(m):
 
 
 def garden(m):
-    fence(m, 3, 3, 26, 3, "snow+1")
-    fence(m, 3, 3, 3, 26, "snow+1")
-    arch = [(9, 13, 0), (9, 13, 13), (12, 13, 20), (18, 13, 20), (21, 13, 13), (21, 13, 0)]
-    m.tube([(*point, 1) for point in arch], "snow+1")
+    m.box(3, 4, 0, 27, 5, 17, lined(lined("leaf-1", "snow+1", 4, "x", 3), "snow+1", 4))
     rose = grid(".44. 4523 3232 .22.", "red")
-    for i, point in enumerate(((9, 14, 6), (9, 14, 14), (13, 14, 21), (19, 14, 20), (22, 14, 12))):
-        m.card(np.array(point), TUFTS[2], "leaf", lit=(0, 1, .3), line=1, forward=2)
-        m.pin(np.add(point, 2), swapped(rose, red="pink") if i % 2 else rose)
-    shrub(m, 8, 23, "pink", 4.5)
-    shrub(m, 25, 20, "red", 4.5)
-    for y in (17, 22, 26):
-        m.drum(16, y, 0, .4, 3, 3, "cream")
+    for i, (x, z) in enumerate(((7, 15), (14, 17), (22, 14), (25, 7), (9, 7), (17, 9))):
+        m.card(np.array([x, 6, z]), TUFTS[i % 3], "leaf", lit=(0, 1, .5), line=1, forward=2)
+        m.pin(np.array([x, 6, z]) + 2.5, swapped(rose, red="pink") if i % 2 else rose)
+    bench(m, 9, 13, 12, "cream+1")
+    for x, y, ramp in ((6, 22, "pink"), (25, 18, "red")):
+        shrub(m, x, y, None, 4.5)
+        m.pin((x + 4, y + 4, 7.5), swapped(rose, red=ramp))
+    for x, y in ((16, 21), (18, 26)):
+        m.drum(x, y, 0, .4, 3, 3, "cream")
 
 
 def jungle_tree(m):
     trunk(m, 26, 3.8, "rock-1")
     for i, (x, y, z, radius) in enumerate(((13, 13, 35, 10), (8, 22, 30, 8), (22, 8, 31, 8), (19, 19, 31, 7))):
-        foliage(m, (x, y, z), radius, "leaf-1" if i else "leaf", seed=i + 7)
+        foliage(m, (x, y, z), radius, "leaf", seed=i + 7)
     for x, y, z in ((9, 26, 13), (25, 10, 16), (23, 20, 17)):
         pole(m, (x, y, 26), (x, y, z), "grass-1", .6)
         m.pin((x + 1, y + 1, z), grid("4.3 .d. 3.2", "pink", "gold"))
-    for turn in (0, .9, 1.8, 2.7):
-        frond(m, np.array([20, 21, 3]), turn, 7, 5, "grass")
+    shrub(m, 22, 17, "gold", 4.5)
+    shrub(m, 12, 23, None, 3.5)
 
 
 def cactus(m):

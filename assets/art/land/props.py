@@ -3,7 +3,7 @@
 import numpy as np
 
 from studio.kit import FRUIT, foliage, hip, posts
-from studio.paints import boards, bricks, glow, lined, stripes
+from studio.paints import boards, bricks, cracked, glow, lined, stripes
 from studio.pixels import grid
 
 LOG_END = grid(".44. 4554 4534 .44.", "sand")
@@ -137,7 +137,7 @@ def boulder(m, x, y, radius, height, ramp="stone", cap=None):
             for up, out, z in ((.15, .72, 0), (.6, .6, .55), (1.7, .4, .85))
             for a in np.arange(0, 6.28, 1.05) + luck.random(6)]
     part = f"boulder{x}{y}"
-    m.box(x - radius, y - radius, 0, x + radius, y + radius, height, ramp, cuts, part=part)
+    m.box(x - radius, y - radius, 0, x + radius, y + radius, height, cracked(ramp) if height > 9 else ramp, cuts, part=part)
     for dx, dy, size in ((-.2, .1, .5), (-.2, .5, .35), (.2, 0, .3)) if cap else ():
         m.dye(part, (x + dx * radius, y + dy * radius, height - 1), np.ones(3) * size * radius, cap)
 

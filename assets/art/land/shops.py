@@ -1,16 +1,18 @@
 """Shops. Each wears what it sells on its roof, large enough to be read from afar."""
 
+import numpy as np
+
 from land import ground
 from land.cell import put, put_moving, put_stages
 from land.homes import straw_roof
-from land.props import (ARCH, DOWN, PORTAL, ROUND, UP, bunting, chimney, dome, emblem, lean_to, pole, potted, ring, sack,
+from land.props import (ARCH, DOWN, PORTAL, ROUND, UP, bunting, chimney, dome, emblem, lean_to, potted, ring, sack,
                         smoke, steps, street_lantern, table)
 from studio.kit import DOOR, WIDE, WINDOW, awning, barrel, crate, fit, flag, gable, hip, posts
 from studio.paints import boards, bricks, glow, lined, siding, stripes, tiles, topped
 from studio.pixels import grid
 
-APPLE = "....de... ..33c33.. .3543333. 354333332 343333332 333333322 .3333222. ..22.22.."
-FLASK = ("...DDC... ...eed... ...e.d... ..ee.dd.. .ew...dd. ew44443dd e4543333d e4433332d .e33322d. ..ddddd..")
+APPLE = (".....bee... .....bed... ..333b333.. .354333333. 35443333332 34433333332 33333333322 33333333322 .333333222. "
+         "..222.222..")
 MEDAL = "dd...cc .dd.cc. ..444.. .45443. 4545332 4455532 4335322 .33222. ..222.."
 
 
@@ -40,7 +42,7 @@ def grocer(m):
         crate(m, x, 22.5, 0, 6, crop)
     fit(m, "right", 26, 8, 12, DOOR, "wood", "red")
     fit(m, "right", 26, 9, 19, "444444 4cfcd3 4fdde3 444443", "wood", "blue")
-    emblem(m, (14, 14, 33), APPLE, "red", "leaf")
+    emblem(m, (14, 13, 35), APPLE, "red", "leaf")
     sack(m, 27.5, 22)
 
 
@@ -62,11 +64,11 @@ def market(m):
 
 
 def juice_bar(m):
-    m.drum(14, 14, 0, 7, 13, 13, lined(boards("grass", 2), "leaf", 4))
+    m.drum(14, 14, 0, 7, 13, 13, lined(boards("gold", 2), "wood", 4))
     m.drum(14, 14, 7, 8.4, 14.5, 14.5, "wood+1")
     for x, y in ring(14, 14, 8, 4, .1):
         m.drum(x, y, 8, 20, 1, 1, "wood")
-    straw_roof(m, 14, 14, ((21, 17, 6),), "sand")
+    straw_roof(m, 14, 14, ((21, 17, 6),), "grass")
     m.drum(14, 14, 28, 39, 5, 5, stripes("orange+1", "orange", 3), gloss=True)
     m.drum(14, 14, 39, 41, 5.4, 5.4, topped("gold+1", "snow+1"))
     m.tube([(14, 14, 40, .9), (15, 13, 46, .9), (18, 10, 47, .9)], stripes("red", "snow+1", 2, "z"))
@@ -133,16 +135,17 @@ def bakery(m, t=0):
 def souvenir_shop(m):
     m.box(4, 4, 0, 25, 21, 17, boards("teal+1", 3), part="wall")
     m.box(3, 3, 17, 26, 22, 18.5, "snow+1")
-    for i, (z, radius) in enumerate(((20, 14), (27, 10), (33, 6.5), (37.5, 3.6))):
-        m.ball((14.5 + i * .4, 12.5 - i * .4, z), (radius, radius, 5.6 - i * .8), stripes("pink+1", "cream+1", 3),
-               [(DOWN, (0, 0, 18))], gloss=True)
-    m.drum(16, 11, 39, 45, 2, .3, "pink")
+    hip(m, 2.5, 2.5, 26.5, 22.5, 18.5, 5, tiles("blue"), .8)
+    for turn in np.linspace(-1.15, 1.15, 7):
+        out = np.array([np.sin(turn) * .55, -np.sin(turn) * .45, np.cos(turn)])
+        m.tube([(*(14, 12, 24) + out * reach, radius) for reach, radius in ((0, 1), (7, 1.7), (13, 2.7))], "pink+1",
+               line=1)
+    m.ball((17, 15, 27), 3.4, "snow+1", gloss=True)
     fit(m, "left", 21, 5, 12, "4444444444 4aaaaaaaa3 4aEDaasta3 4aDCaarsa3 4444444443", "snow", "teal", "red", "gold")
     fit(m, "left", 21, 16.5, 11, DOOR, "snow", "pink")
     fit(m, "right", 25, 10, 12, ROUND, "snow", "blue", under="teal+1")
-    for x, y in ((2, 27), (28, 26)):
-        pole(m, (x, y, 0), (x, y, 18), "cream")
-    bunting(m, (4, 28, 18), (27, 27, 18), 6)
+    bunting(m, (6, 23, 16.5), (24, 23, 16.5), 5, .5)
+    bunting(m, (27, 19, 16.5), (27, 7, 16.5), 4, .5)
     crate(m, 6, 23, 0, 5, "pink")
 
 
@@ -156,7 +159,10 @@ def item_shop(m, occupied=0):
     fit(m, "left", 20, 16, 11, DOOR, "wood", "gold" if occupied else "red")
     fit(m, "right", 25, 8.5, 18, WINDOW, "wood", _light(occupied))
     awning(m, 3, 24, 20, 18, 3.5, "blue")
-    emblem(m, (13, 18, 31), FLASK, "pink", "snow", "wood", forward=6)
+    m.ball((14, 14, 34), (6.5, 6.5, 5.4), "pink", gloss=True, part="flask")
+    m.dye("flask", (14, 14, 41), (20, 20, 5), "snow+1")
+    m.drum(14, 14, 39, 43, 2.2, 2.2, "snow+1")
+    m.drum(14, 14, 43, 45.5, 2.8, 2.8, "wood+1")
     barrel(m, 6, 26)
     emblem(m, (6, 26, 10), "5..d 4..c 43dc .1b.", "stone", "wood", forward=0)
     m.box(25, 10, 0, 29, 17, 4, "coal+1", [((1, 0, -1), (27, 0, 1))])

@@ -4,15 +4,16 @@ import numpy as np
 
 from land import ground
 from land.cell import put, put_moving
-from land.plants import palm
-from land.props import (ARCH, DOWN, PORTAL, ROUND, bale, boulder, bunting, chimney, emblem, paper_lantern, pole,
+from land.plants import conifer
+from land.props import (ARCH, DOWN, PORTAL, ROUND, bale, boulder, chimney, emblem, paper_lantern, pole,
                         potted, railing, ring, shrub, smoke, steps, umbrella)
 from land.works import swept_roof
 from studio.kit import DOOR, NARROW, WIDE, WINDOW, awning, barrel, fence, fit, flag, gable, hip, posts
 from studio.paints import boards, bricks, glow, lined, stripes, tiles, topped
 from studio.pixels import grid
 
-LAMB = "..5555... .555554bb 5555544b#b 455444.bb. .44443.... .b...b...."
+LAMB = ("...555.55... .5555555555. 555555544ee4 55555444e#ee 45555443eeed .44444433dd. ..443333.... ..b.b.b.b...")
+BUNNY = ".4..4.... .4d.4d... .4d.4d... .44443... 4#44#343. 444d43435 .3333333. ..32.32.."
 PONY = "......d4. .....d4#4 dd...d444 .d444444. ..44443.. ..4..3... .4...3..."
 FISH = ".443..3 4#44333 .332..2"
 
@@ -75,18 +76,17 @@ def bath_house(m, t=0):
 
 
 def petting_zoo(m, t=0):
-    fence(m, 2, 2, 27, 2)
-    fence(m, 2, 2, 2, 27)
+    fence(m, 2, 2, 27, 2, "snow+1")
+    fence(m, 2, 2, 2, 27, "snow+1")
     m.box(4, 4, 0, 15, 11, 10, boards("wood+1", 3))
     gable(m, 4, 4, 15, 11, 10, 4, tiles("pink"), boards("wood+1", 3), "snow+1", eave=1.5)
     m.box(6.5, 10, 0, 12.5, 11.2, 7, "wood-3")
     bale(m, 19, 5)
-    emblem(m, (20, 14, 4 + (t > .4)), LAMB, "snow", "skin")
-    emblem(m, (10, 19, 4 + (t < .4)), "4.4.... 4.4.... 444.... #4#443. 4d44435 .33.33.", "wood", "pink")
-    fence(m, 27, 2, 27, 27)
-    fence(m, 2, 27, 12, 27)
-    for x, y, z, ramp in ((27, 27, 19, "red"), (28, 24, 23, "gold")):
-        pole(m, (27, 27, 6), (x, y, z), "snow+1", .4)
+    emblem(m, (23, 17, 5 + (t > .4)), LAMB, "snow", "skin")
+    emblem(m, (12, 23, 5 + (t < .4)), BUNNY, "wood", "pink")
+    emblem(m, (24, 26, 2.5), ".55. d4#5 .444", "gold", "orange")
+    for x, y, z, ramp in ((27, 1, 17, "red"), (25, 3, 21, "gold")):
+        pole(m, (27, 2, 6), (x, y, z), "snow+1", .4)
         m.ball((x, y, z), 3, ramp, gloss=True)
 
 
@@ -125,7 +125,7 @@ def museum(m):
 
 
 def carousel(m, t=0):
-    m.drum(15, 15, 0, 3, 18, 18, topped("cream+1", stripes("red", "gold", 3)))
+    m.drum(15, 15, 0, 3, 18, 18, topped("red-1", stripes("red", "gold", 3)))
     m.drum(15, 15, 3, 22, 4, 4, stripes("teal", "snow+1", 2))
     for i, (x, y) in enumerate(ring(15, 15, 9.5, 6, t * 2 * np.pi / 3)):
         m.drum(x, y, 3, 23, .6, .6, "gold+1", line=0)
@@ -183,8 +183,7 @@ def campsite(m):
     for x, y in ring(23, 23, 3, 6):
         m.ball((x, y, .6), 1.6, "stone", line=1)
     m.pin((24.5, 24.5, 5), grid("..3.. .343. 34e43 .efe.", "orange", "gold"))
-    pole(m, (4, 4, 0), (4, 4, 20))
-    bunting(m, (6, 5, 20), (19, 13, 18), 3, 1)
+    conifer(m, 26, 9, "leaf", 3, x=6, y=7)
 
 
 def inn(m, t=0):
@@ -243,7 +242,7 @@ def resort(m):
     m.box(10.5, 18.5, 0, 26.5, 26.5, 1.6, lambda s: boards("sea", 99)(s) - 1 + (np.sin(s.x + np.sin(s.y) * 2) > .7),
           line=1)
     m.pin((21, 23, 2.5), grid(".4w44. w4..3w .3w33.", "red"))
-    palm(m, 0, 4, 25, 17)
+    umbrella(m, 4, 22, "gold", 6, 0, 10)
 
 
 def draw(chip):

@@ -28,10 +28,10 @@ def fish_pond(m, t=0):
 
 
 def bee_hives(m, t=0):
-    for x, y, ramp in ((9, 9, "gold"), (22, 10, "blue+1"), (11, 22, "snow+1")):
+    for x, y, ramp in ((7, 7, "gold"), (23, 8, "blue+1"), (8, 23, "pink+1")):
         posts(m, [(x - 3, y + 3), (x + 3, y + 3), (x + 3, y - 3)], 0, 3, "wood-1", 1.4)
-        m.box(x - 4, y - 4, 3, x + 4, y + 4, 12, siding(ramp))
-        hip(m, x - 5.4, y - 5.4, x + 5.4, y + 5.4, 12, 4, "orange", .6)
+        m.box(x - 4, y - 4, 3, x + 4, y + 4, 13, siding(ramp))
+        hip(m, x - 4.6, y - 4.6, x + 4.6, y + 4.6, 13, 4, "cream", .5)
         fit(m, "left", y + 4, x - 2, 6.5, "0000 4444", "wood")
     for x, y, ramp in ((22, 22, "pink"), (26, 20, "snow"), (21, 26, "violet")):
         m.pin((x, y, 1), ground.flower(ramp))
@@ -43,7 +43,7 @@ def hen_house(m, t=0):
     posts(m, [(5, 15), (19, 15), (19, 5)], 0, 6, "wood-1")
     m.box(4, 4, 5, 20, 16, 17, siding("gold+1"), part="wall")
     gable(m, 4, 4, 20, 16, 17, 7, tiles("red"), siding("gold+1"), "snow+1", "y")
-    fit(m, "left", 16, 8.5, 14, HOLE, "snow", under="gold+1")
+    fit(m, "left", 16, 8.5, 14, HOLE, "wood", under="gold+1")
     m.box(9, 16, 0, 15, 24, 6.5, lined("wood+1", "wood-1", 2.5, "y"), [((0, .75, 1), (0, 16, 6.5))])
     m.box(20, 6, 6, 24, 14, 10, boards("wood", 3))
     for y in (8.5, 12):
@@ -95,7 +95,7 @@ def food_store(m):
     sack(m, 21, 21)
     sack(m, 23, 26)
     barrel(m, 27, 13)
-    emblem(m, (27, 9, 21), "...de.. .33c33. 3543332 3433332 3333322 .32222.", "red", "leaf")
+    emblem(m, (27, 11, 22), "...de.. .33c33. 3543332 3433332 3333322 .32222.", "red", "leaf")
 
 
 def granary(m):
@@ -125,9 +125,8 @@ def timber_yard(m):
     m.box(3, 3, 0, 11, 11, 4, bricks("stone", 4))
     m.box(5.5, 5.5, 4, 8.5, 8.5, 38, lined("orange", "orange-2", 5))
     m.box(1, 6, 34, 28, 8, 36.5, lined("orange", "orange-2", 5, "x"))
-    pole(m, (7, 7, 41), (25, 7, 37), "cream-1", .5)
     m.box(0, 5, 29, 4, 9, 34, "stone")
-    pole(m, (25, 7, 34), (25, 7, 24), "cream-1", .5)
+    m.box(24.5, 6.5, 23, 25.5, 7.5, 35, "cream")
     m.roll("y", (25, 7, 22), 13, 2.5, lined("wood-1", "cream", 20, "y", 6.5))
     m.pin((25, 14, 22), LOG_END)
     logs(m, "y", 5, 28, 14, 2)

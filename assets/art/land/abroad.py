@@ -1,0 +1,130 @@
+"""What stands only on other islands."""
+
+import numpy as np
+
+from land import ground
+from land.cell import flat, put, put_moving
+from land.homes import straw_roof
+from land.props import ARCH, DOWN, HOLE, SHUTTERED, boulder, chimney, emblem, logs, pole, ring, smoke
+from land.vehicles import DOWNWARD, hull, pennant, seen, square_sail
+from land.water import sea
+from studio.archive import at
+from studio.kit import DOOR, DOORWAY, WINDOW, fit, flag, gable, posts
+from studio.paints import boards, bricks, cracked, glow, lined, siding, stripes, topped
+from studio.pixels import grid
+
+BISCUIT_AND_BONES = "w.......w .w.433.w. ..43#32.. ..3#3#2.. ..33322.. .w.222.w. w.......w"
+
+
+def mesa(m):
+    strata = topped("sand-1", cracked(stripes("skin-1", "orange-1", 6, "z")))
+    for x, y, half, height in ((13, 13, 11.5, 8), (12, 12, 8, 30), (21, 14, 5, 19), (13, 21, 4.5, 13)):
+        cuts = [((np.cos(a), np.sin(a), .1), (x + np.cos(a) * half, y + np.sin(a) * half, 0))
+                for a in np.arange(.3, 6.28, .8) + half]
+        m.box(x - half, y - half, 0, x + half, y + half, height, strata, cuts)
+    m.drum(12, 12, 30, 33, 9.5, 8, "skin-1")
+    boulder(m, 25, 24, 3.4, 3, "skin-1")
+
+
+def snowman(m):
+    m.ball((15, 15, 6), (9, 9, 7), "snow+1")
+    m.ball((15, 15, 17), (6.6, 6.6, 5.4), "snow+1")
+    m.drum(15, 15, 11.5, 13.6, 6.4, 5.4, stripes("red", "red+1", 2))
+    m.drum(14.5, 14.5, 21, 26, 4.4, 3.4, lined("blue", "blue+2", 9, start=21))
+    m.pin((19, 20, 21), grid("#...# #...# .433. 42...", "orange"))
+    m.pin((20, 21, 10), grid("# . #"))
+    for side in (1, -1):
+        pole(m, (15 + 4 * side, 15 - 4 * side, 9), (15 + 7.5 * side, 15 - 7.5 * side, 14), "wood", .6)
+
+
+def lava_vent(m, t=0):
+    m.drum(15, 15, 0, 13, 17, 7, boards("coal+1", 4), part="cone")
+    m.drum(15, 15, 13, 13.2, 5.4, 5.4, glow("orange", 3 + (t >= .5)), line=0)
+    for run in (((16, 19.5, 13), (17.5, 21.5, 8), (16.5, 25, 2), (18, 27, 0)), ((19.5, 15, 13), (22, 16, 7))):
+        m.tube([(*point, 1.3) for point in run], stripes(glow("orange", 3), glow("gold", 4), 3, "z", -t * 6), line=1)
+    for x, y in ((25, 20), (6, 22)):
+        boulder(m, x, y, 4, 4, "coal+1")
+    smoke(m, 15, 15, 15, t)
+
+
+def stilt_hut(m):
+    posts(m, [(x, y) for x in (6, 23) for y in (6, 23)], 0, 9, "wood")
+    m.box(4, 4, 8, 25, 25, 9.6, boards("wood+1", 3))
+    m.box(6, 6, 9.6, 22, 20, 22, boards("sand", 2), part="wall")
+    gable(m, 6, 6, 22, 20, 22, 11, tiles("gold+1", 2, 6), boards("sand", 2), "wood", "y", 2.6, 2.6)
+    fit(m, "left", 20, 10.5, 19.6, DOORWAY, "wood")
+    fit(m, "right", 22, 10, 18, "44444 40003 40003 44443", "wood")
+    m.sheet([(11, 25, 9), (17, 25, 9), (17, 29, 0), (11, 29, 0)], stripes("wood+1", "wood-2", 1.6, "z"), lit=(0, 1, 0))
+    for y in (9, 14, 19):
+        m.pin((26.5, y, 6), grid(".3. 454 443 .3. 3.3", "blue"))
+
+
+def adobe_house(m):
+    plaster = topped("sand", bricks("sand+1", 9, 7))
+    m.box(3, 3, 0, 25, 23, 15, plaster)
+    m.box(3, 3, 15, 16, 15, 26, plaster)
+    m.ball((9.5, 9, 26), (7.5, 7.5, 6), boards("teal", 3), [(DOWN, (0, 0, 26))], gloss=True)
+    for x in (6, 11, 16, 21):
+        m.roll("y", (x, 24, 13), 3, 1, "wood")
+    fit(m, "left", 23, 14, 10, ARCH, "sand", "blue")
+    fit(m, "left", 23, 6, 9, ".00. 0000 0000 4444", "rock")
+    fit(m, "left", 15, 7.5, 23, ".00. 0000 0000 4444", "rock")
+    fit(m, "right", 25, 8, 14, "3d3D3d3D3 3d3D3d3D3 ddddddddd 3d3D3d3D3 3d3D3d3D3 e.e.e.e.e", "red", "gold", "teal",
+        under="sand+1")
+    for x, y, z in ((21, 8, 15), (9, 26.5, 0), (27.5, 20, 0)):
+        m.ball((x, y, z + 2.6), 3, "orange", gloss=True)
+        m.drum(x, y, z + 5, z + 6.4, 1.8, 1.8, "orange-1")
+
+
+def chalet(m, t=0):
+    m.box(4, 4, 0, 24, 22, 8, bricks("stone", 5))
+    m.box(4, 4, 8, 24, 22, 16, siding("wood"), part="wall")
+    gable(m, 4, 4, 24, 22, 16, 13, cracked("snow+2"), siding("wood"), "red", "y", 1.6, 3)
+    chimney(m, 20, 9, 20, 32)
+    smoke(m, 20, 9, 34, t)
+    fit(m, "left", 22, 15, 11, DOOR, "wood", "red")
+    fit(m, "left", 22, 6, 11, WINDOW, "wood", "gold")
+    fit(m, "left", 22, 9, 22, SHUTTERED, "wood", "gold", "leaf")
+    m.box(7, 22, 13, 21, 24.5, 16, boards("wood+1", 2))
+    logs(m, "x", 28, 11, 4, 1)
+
+
+def pirate_ship(m, step=0):
+    m.camera.to_screen = m.camera.to_screen @ np.array([[1, 0, step * .04], [0, 1, 0], [0, 0, 1]])
+    hull(m, "wood-1", "red", 9, 20)
+    m.box(-6, -16, 9, 6, -7, 18, lined("wood-1", glow("gold"), 3, "u", 1))
+    m.box(-6.6, -16.6, 18, 6.6, -6.4, 20, topped(boards("wood", 3), "red"))
+    m.drum(0, 3, 9, 50, 1.2, 1.2, "wood")
+    square_sail(m, 3, 17, 18, 11, lined("coal-1", "coal-2", 5, "x"))
+    m.drum(0, 3, 39, 43, 4, 4, boards("wood", 2))
+    m.pin((2, 10, 29), grid(BISCUIT_AND_BONES, "gold"))
+    pennant(m, 3, 51, "red")
+    for y in (-3, 5):
+        m.roll("x", (9, y, 6.5), 4, 1.5, "coal+1")
+
+
+def arena(m):
+    def wall(s):
+        across, up = s.u % 6.4, s.z % 10
+        arch = (across > 2) & (across < 5.4) & (up > 1.5) & (up < 7.6 - abs(across - 3.7))
+        return np.where(arch, boards("rock-2", 99)(s), bricks("cream", 6, 5)(s))
+
+    m.drum(15, 15, 0, 20, 20, 20, wall)
+    m.drum(15, 15, 9.6, 10.8, 20.6, 20.6, "cream+1", line=1)
+    m.drum(15, 15, 19.5, 21, 20.8, 20.8, "cream+1", line=1)
+    for i, (radius, paint) in enumerate(((18, "red-1"), (16, "cream-1"), (14, "red-1"), (12, "rock-1"), (10.5, "sand"))):
+        m.drum(15 + i * .6, 15 + i * .6, 21, 21.1 + i * .05 + i * .3, radius, radius, paint, line=0)
+    m.pin((23, 28, 6), grid(HOLE + " 4112233", "gold"))
+    for i, (x, y) in enumerate(ring(15, 15, 13.6, 4, np.pi / 2)[:3] + [(28.6, 15)]):
+        flag(m, x, y, 21, 9, ("red", "blue", "gold", "leaf")[i])
+
+
+def draw(chip):
+    put(chip, ground.dunes(), mesa, adobe_house)
+    put(chip, ground.snow(), snowman)
+    put(chip, ground.sandy(), stilt_hut)
+    put(chip, ground.paved("cream"), arena)
+    put_moving(chip, ground.snow(), chalet, 4, 6)
+    put_moving(chip, ground.ash(), lava_vent, 4, 5)
+    rocking = [seen(pirate_ship, DOWNWARD, step) for step in (0, 1)]
+    chip.animation("pirate_ship", [flat(sea(1)), flat(sea(0))], [at(art, x + 30, y + 15) for art, x, y, _ in rocking])

@@ -1,0 +1,93 @@
+"""What lies on the island's cells besides their chips: sites, unknown land, cursors, the map's edge."""
+
+import numpy as np
+
+from land import ground
+from land.cell import INSIDE, X, Y, cut, flat, standing
+from land.props import logs, pole, sack
+from land.ground import blot
+from studio.archive import at, slowed
+from studio.kit import posts
+from studio.paints import bricks, lined, stripes
+from studio.pixels import CLEAR, bands, colour, grid, outlined, padded, veil
+
+EDGE = np.minimum(np.minimum(X, 30 - X), np.minimum(Y, 30 - Y))  # how far inside the cell
+CORNERS = (5, 5), (24, 5), (5, 22), (24, 22)
+PIN = "..44443... .4554433.. 4544ww332. 444wwww32. 444wwww32. .433ww322. .4333322.. ..33322... ...322.... ....2....."
+
+
+def building_site(m, stage):
+    height = (5, 17, 20)[stage]
+    posts(m, CORNERS, 0, height, "wood+1", 1.8)
+    for a, b in ((0, 1), (0, 2), (1, 3), (2, 3)):
+        (x0, y0), (x1, y1) = CORNERS[a], CORNERS[b]
+        m.box(x0 - .6, y0 - .6, height - 2, x1 + .6, y1 + .6, height - .8 * (stage == 0),
+              "wood+1" if stage else stripes("red", "snow+1", 3), line=1)
+        if stage:
+            m.box(x0 - .5, y0 - .5, 0, x1 + .5, y1 + .5, (0, 4, 12)[stage], bricks("stone+1", 5), line=1)
+    if stage == 0:
+        logs(m, "y", 10, 18, 9, 1)
+    if stage == 1:
+        pole(m, (24, 21, 4), (24, 6, 15), "wood", .7)
+    if stage == 2:
+        m.box(4, 12.8, 28, 25, 14.2, 29.5, "wood+1")
+        for x in (5, 14.5, 24):
+            for y in (4, 23):
+                pole(m, (x, y, 20), (x, 13.5, 29), "wood+1", .8)
+        m.sheet([(4, 13.5, 30), (14, 13.5, 30), (14, 24, 20), (4, 24, 20)], lined("blue", "blue+1", 4, "x"))
+    if stage:
+        m.sheet([(9, 23, 15), (14, 23, 15), (14, 28, 0), (9, 28, 0)], stripes("gold", "wood-2", 2, "z"), lit=(0, 1, 0))
+    m.box(18, 24.5, 0, 26, 28.5, 3, lined("sand", "sand-1", 1.6))
+    sack(m, 27.5, 13)
+
+
+def planting_site(m):
+    m.drum(16, 16, 0, .3, 7, 7, "rock-3", line=0)
+    m.ball((9, 12, 0), (7, 7, 4), "rock-1", [((0, 0, -1), (0, 0, 0))])
+    m.card(np.array([9, 12, 9]), grid("ddc .d. .d. .d. .d. 543 442 .2.", "stone", "wood"), forward=2)
+    sack(m, 23, 9)
+
+
+def unexplored():
+    """Dark wild growth under wisps of fog."""
+    tile = ground.filled("leaf2")
+    thicket = grid("..333.. .33222. 3222221 .11111.", "leaf")
+    ground.scattered(tile, [thicket, grid("3.3 .1.", "leaf"), thicket[:, 1:-1]], 9, 12)
+    fog = blot(10, 19, 5, 1) | blot(15, 14, 4, 2) | blot(23, 22, 3, 3)
+    return cut(tile), np.where(INSIDE, np.where(fog, veil("snow4", 96), veil("snow3", 56)), CLEAR)
+
+
+def cursor(ramp, inset):
+    """Four corners that close in on the cell."""
+    near_corner = (abs(X - 15) > 4) & (abs(Y - 15) > 4)
+    frame = np.where((EDGE > inset) & near_corner, bands(EDGE - inset, f"{ramp}5", 1.1, f"{ramp}4", 2.4, None), CLEAR)
+    frame = outlined(frame)
+    return np.where((frame == CLEAR) & INSIDE, veil(f"{ramp}4", 60), frame)
+
+
+def glow(alpha):
+    return flat(np.where(INSIDE, np.where(EDGE < 1.1, veil("gold5", alpha + 50), veil("gold5", alpha)), CLEAR))
+
+
+def map_edge(side):
+    """The sea, cut open: bright at the top, dark below, and sand at the bottom."""
+    row, column = np.mgrid[:30, :30]
+    down = row - 1 - column // 2
+    swell = down + np.sin(column * np.pi / 7.5) * .9
+    water = bands(swell, "sea4", 2, "sea3", 4, "sea2", 8, "sea1", 11.5, "sand2", 13, "rock2") - side
+    water[down == 0] = colour("sea5")
+    art = np.where((down >= 0) & (down < 15), water, CLEAR)
+    return at(art[:, ::-1], 30) if side else at(art)
+
+
+def draw(game):
+    game.animation("building_site", [standing(ground.yard(), building_site, stage) for stage in range(3)])
+    game.animation("planting_site", standing(ground.tilled(), planting_site))
+    game.animation("unexplored", *map(flat, unexplored()))
+    game.animation("map_edge", [map_edge(0), map_edge(1)])
+    game.animation("cell_cursor", [at(cursor("gold", inset)[2:]) for inset in (.6, 2.1)])
+    game.animation("demolish_cursor", cursor("red", .6)[2:])
+    glows = slowed([glow(alpha) for alpha in (70, 90, 110, 90)], 4)
+    pin = outlined(padded(grid(PIN, "red")))
+    game.animation("area_glow", glows)
+    game.animation("area_gate", glows, slowed([at(pin, 24, y) for y in (2, 1, -1, -2, -2, -1, 1, 2)], 2))
