@@ -10,7 +10,7 @@ from land.vehicles import DOWNWARD, hull, pennant, seen, square_sail
 from land.water import sea
 from studio.archive import at
 from studio.kit import DOOR, DOORWAY, WINDOW, fit, flag, gable, posts
-from studio.paints import boards, bricks, cracked, glow, lined, siding, stripes, topped
+from studio.paints import boards, bricks, cracked, glow, lined, siding, stripes, tiles, topped
 from studio.pixels import grid
 
 BISCUIT_AND_BONES = "w.......w .w.433.w. ..43#32.. ..3#3#2.. ..33322.. .w.222.w. w.......w"

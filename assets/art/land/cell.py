@@ -4,7 +4,7 @@ import numpy as np
 
 from studio.archive import at, slowed, tight
 from studio.model import Model
-from studio.pixels import CLEAR, SHADOW, blank, noise, paste, toned
+from studio.pixels import CLEAR, SHADOW, blank, noise, paste, shifted, toned
 
 MARGIN = 2  # rows above the diamond, for turf that hangs over its far edges
 ROW, COLUMN = np.mgrid[-MARGIN:29, :60]
@@ -51,13 +51,14 @@ def cobbles(u, v, size, height, seed=0):
     return first[1], (second[0] - first[0]) * min(size, height), first[2]
 
 
-def standing(ground, build, *arguments, sunk=0):
-    """A model on its tile, which lies `sunk` lower. The shadow stays inside the cell."""
+def standing(ground, build, *arguments):
+    """A model on its tile. The shadow stays inside the cell."""
     m = Model()
     build(m, *arguments)
     art = m.render(*CANVAS, *CORNER)
-    picture = paste(blank(*CANVAS), ground, CORNER[0] - 30, CORNER[1] - MARGIN + sunk)
-    picture = np.where(art == SHADOW, toned(picture, -1), np.where(art == CLEAR, picture, art))
+    picture = paste(blank(*CANVAS), ground, CORNER[0] - 30, CORNER[1] - MARGIN)
+    shaded = (art == SHADOW) | shifted(art >= 0, 2, 1, False)
+    picture = np.where(art >= 0, art, toned(picture, -1 * shaded, 0))
     return tight(at(picture, 30 - CORNER[0], -CORNER[1]))
 
 

@@ -3,11 +3,10 @@
 import numpy as np
 
 from land import ground
-from land.cell import INSIDE, X, Y, cut, flat, standing
+from land.cell import INSIDE, X, Y, flat, overhanging, standing
 from land.props import logs, pole, sack
-from land.ground import blot
 from studio.archive import at, slowed
-from studio.kit import posts
+from studio.kit import foliage, posts
 from studio.paints import bricks, lined, stripes
 from studio.pixels import CLEAR, bands, colour, grid, outlined, padded, veil
 
@@ -48,13 +47,23 @@ def planting_site(m):
     sack(m, 23, 9)
 
 
+def thicket(m):
+    for i, (x, y, radius) in enumerate(((9, 9, 8), (22, 12, 6.5), (12, 23, 6.5))):
+        foliage(m, (x, y, radius * .45), radius, seed=i + 20)
+
+
 def unexplored():
-    """Dark wild growth under wisps of fog."""
-    tile = ground.filled("leaf2")
-    thicket = grid("..333.. .33222. 3222221 .11111.", "leaf")
-    ground.scattered(tile, [thicket, grid("3.3 .1.", "leaf"), thicket[:, 1:-1]], 9, 12)
-    fog = blot(10, 19, 5, 1) | blot(15, 14, 4, 2) | blot(23, 22, 3, 3)
-    return cut(tile), np.where(INSIDE, np.where(fog, veil("snow4", 96), veil("snow3", 56)), CLEAR)
+    """Wild growth in cold, pale colours, wading in the fog."""
+    fog = ground.filled("snow3")
+    art, x, y, _ = standing(overhanging(fog), thicket)
+    misty = np.array([colour(name) for name in ("teal1", "teal1", "teal1", "teal2", "teal3", "teal4")])
+    art = np.where(art // 6 == colour("leaf0") // 6, misty[art % 6], art)
+    rows, columns = np.mgrid[:art.shape[0], :art.shape[1]]
+    for across, down, radius in ((19, 19, 7), (43, 17, 8), (31, 22, 9), (9, 15, 6), (52, 15, 5)):
+        off = np.hypot(columns + x - across, (rows + y - down) * 1.9) / radius
+        lit = np.hypot(columns + x - across + 1, (rows + y - down + 1.2) * 1.9) / radius
+        art = np.where((off < 1) & (art != CLEAR), bands(lit, "snow4", .95, "snow3"), art)
+    return at(art, x, y)
 
 
 def cursor(ramp, inset):
@@ -66,7 +75,7 @@ def cursor(ramp, inset):
 
 
 def glow(alpha):
-    return flat(np.where(INSIDE, np.where(EDGE < 1.1, veil("gold5", alpha + 50), veil("gold5", alpha)), CLEAR))
+    return flat(np.where(INSIDE, np.where(EDGE < 1.1, veil("orange4", alpha + 90), veil("gold4", alpha)), CLEAR))
 
 
 def map_edge(side):
@@ -83,7 +92,7 @@ def map_edge(side):
 def draw(game):
     game.animation("building_site", [standing(ground.yard(), building_site, stage) for stage in range(3)])
     game.animation("planting_site", standing(ground.tilled(), planting_site))
-    game.animation("unexplored", *map(flat, unexplored()))
+    game.animation("unexplored", unexplored())
     game.animation("map_edge", [map_edge(0), map_edge(1)])
     game.animation("cell_cursor", [at(cursor("gold", inset)[2:]) for inset in (.6, 2.1)])
     game.animation("demolish_cursor", cursor("red", .6)[2:])

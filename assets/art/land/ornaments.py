@@ -102,19 +102,19 @@ def statue(m):
     shrub(m, 9, 26, "pink", 3.2)
 
 
-def windmill(m, t=.4):
+def windmill(m, t=0):
     m.drum(13, 12, 0, 7, 13, 12, bricks("stone", 5))
     m.drum(13, 12, 7, 27, 11.5, 8.5, bricks("blue", 5))
-    m.drum(13, 12, 26, 38, 11, 1, tiles("wood", 4, 3))
+    m.drum(13, 12, 26, 38, 11, 1, tiles("red", 4, 3))
     m.pin((20.5, 17.5, 5.5), grid(props.ARCH, "stone", "wood"))
     m.pin((20, 12.5, 19), grid(".1. 1d1 1e1 111", "wood", "blue"))
     hub = np.array([19, 22.5, 32])
-    for turn in (t + np.arange(4)) * np.pi / 2:
+    for turn in (t + .4 + np.arange(4)) * np.pi / 2:
         out, side = (np.array([np.sin(a) * .66, -np.sin(a) * .28, np.cos(a)]) for a in (turn, turn + np.pi / 2))
-        pole(m, hub + .5, hub + out * 19 + .5, "wood", .7)
+        pole(m, hub + .5, hub + out * 21 + .5, "wood", .7)
         for step in range(3):
-            a, b = hub + out * (4 + step * 5), hub + out * (9 + step * 5)
-            m.sheet([a, b, b - side * 6, a - side * 6], "red+1" if step == 1 else "snow+2", part=f"sail{turn}",
+            a, b = hub + out * (6 + step * 5), hub + out * (11 + step * 5)
+            m.sheet([a, b, b - side * 6, a - side * 6], "cream+1" if step == 1 else "cream+2", part=f"sail{turn}",
                     lit=(0, 1, .3))
     m.ball(hub + 1.2, 2.3, "gold")
     sack(m, 26, 20)
