@@ -34,6 +34,20 @@ void RequireEndingDraw(const auto& rows) {
   Require(rows.empty() || ends, "All chances of a list are below 0.");
 }
 
+/// The rows are tried in order, and one that wins without an event starts the draw anew. Having no
+/// row for the level is fine: the course then gets fillers.
+bool CanDrawEvent(const Course& course, int level) {
+  constexpr int kAlwaysWins = 99;
+  bool hasRows = false;
+  for (const Course::RandomEvent& row : course.randomEvent_) {
+    if (row.leastLevel > level) continue;
+    if (row.event != -1 && row.chance >= 0) return true;
+    if (row.chance >= kAlwaysWins) return false;
+    hasRows = true;
+  }
+  return !hasRows;
+}
+
 void RequireGroups(const Tables& tables, const std::vector<GroupChance>& groups) {
   RequireEndingDraw(groups);
   for (const GroupChance& entry : groups) tables.groupList_.Require(entry.group);
@@ -106,7 +120,11 @@ void CheckRow(const Tables& tables, const Course& course) {
   Require(!course.battleGroup_.empty(), "The course has no enemy group.");
   tables.stageList_.Require(course.battleBack_);
   for (const auto& planned : course.fixEvent_) tables.searchEventList_.Require(planned.event);
-  for (const auto& random : course.randomEvent_) tables.searchEventList_.Require(random.event);
+  for (const auto& random : course.randomEvent_) {
+    RequireRowOrNone(tables.searchEventList_, random.event);
+    Require(CanDrawEvent(course, std::clamp(random.leastLevel, 0, Area::LV_MAX)),
+            "At some level of its area, no random event of the course can ever be drawn.");
+  }
   RequireGroups(tables, course.battleGroup_);
   for (const Course::TimedGroup& timed : course.battleExtGroup_)
     tables.groupList_.Require(timed.group);
