@@ -1,0 +1,61 @@
+#pragma once
+
+#include <string_view>
+
+#include "framework/util/point.h"
+#include "framework/util/rect.h"
+#include "game/util/framework.h"
+
+// The windows, boxes and touch areas that screens are put together from.
+namespace game {
+
+int ViewWidth();
+int ViewHeight();
+/// The corner of the 240 by 240 in the middle of the view, for which most screens are laid out.
+Point LayoutCorner();
+/// How far windows move down to sit in the middle of the map, under the game screen's top bar.
+int WindowOffsetY();
+
+// These three leave the origin at the window's corner.
+void DrawTitledWindow(Graphics& g, std::u16string_view title, int width = 223, int height = 174);
+/// A small one without a title, in front of another.
+void DrawCentredMiniWindow(Graphics& g, int width, int height);
+/// The blue one that grows sideways over `maxFrame` frames.
+void DrawMoveWindow(Graphics& g, std::u16string_view title, int ofY, int width, int height,
+                    int frame = 1, int maxFrame = 1, bool alpha = false);
+
+/// The light box inside a window.
+void DrawInnerBox(Graphics& g, const Rect& area);
+/// The yellow box of facts.
+void DrawExBox(Graphics& g, const Rect& area);
+/// The golden frame round a piece of sky. The result is where the picture goes.
+Rect DrawPictureFrame(Graphics& g, const Rect& outline);
+/// A plate about `centreX` for a text of this width. The result is where the text begins.
+int DrawNamebox(Graphics& g, int centreX, int y, int contentWidth);
+/// "Press on", blinking.
+void DrawPressMark(Graphics& g, int x, int y);
+/// The small arrow that says the same, by a counter of frames.
+void DrawGoOnArrow(Graphics& g, int x, int y, int frame);
+
+/// What touching an area does. Values are touch values: `GameView::VALUE_SELECT | row`.
+struct TouchCommand {
+  int id = -1;  // of the view; -1 for an area that does nothing
+  int value = 0;
+  int flag = 0;
+  bool margin = true;
+};
+/// Presses the select key.
+TouchCommand Click();
+/// Sets the value when the finger comes, and presses the select key when it lifts.
+TouchCommand Drug(int value, bool margin = true);
+/// The same; with `marks` the first touch only sets the value.
+TouchCommand Drug_sel(int value, bool marks);
+void AddTouch(Graphics& g, const Rect& area, const TouchCommand& command);
+/// A tap anywhere presses the select key.
+void AddScreenClick();
+
+/// An area for a command that the caller draws itself, with the bar and the hand when in focus.
+void FillCommandArea(Graphics& g, bool focus, const Rect& area, const TouchCommand& touch,
+                     bool finger = true);
+
+}  // namespace game
