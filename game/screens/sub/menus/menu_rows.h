@@ -1,0 +1,58 @@
+#pragma once
+
+#include <string_view>
+
+namespace game {
+
+/// Every row that a menu can have.
+enum MenuId : int {
+  MENU_SYSTEM,
+  MENU_SAVE,
+  MENU_CONFIG,
+  MENU_TUTORIAL,
+  MENU_EXIT,
+  MENU_CONTINUE,
+  MENU_NEWGAME,
+  MENU_DELETE,
+  MENU_TITLE,
+  MAIN_MENU_BUILD,
+  MAIN_MENU_ENEMY,
+  MAIN_MENU_ACTION,
+  MAIN_MENU_ITEM,
+  MAIN_MENU_INFO,
+  MENU_BATTLE_EDIT,
+  MENU_ENEMY_LIST,
+  MENU_TEACHER_LIST,
+  MENU_GOOD_BYE,
+  MENU_RESEARCH,
+  MENU_EQUIP_SHOP,
+  MENU_GACHA,
+  MENU_GOLD_SHOP,
+  MENU_ITEM_SUB_EUIP,
+  MENU_ITEM_SUB_ITEM,
+  MENU_ITEM_SUB_SURVIVAL,
+  MENU_ISLAND_INFO,
+  MENU_INCOME_INFO,
+  MENU_ENEMY_PICTURE_BOOK,
+  MENU_REBUILD_PICTURE_BOOK,
+  MENU_TROPHY,
+  MENU_USE,
+  MENU_CREATE,
+  MENU_CHANGE,
+  MENU_STATE,
+  MENU_CHANGE_EQUIP,
+  MENU_GOUSEI,
+  MENU_EQUIP,
+  MENU_IS_MASTER,
+  MENU_PASSWORD,
+  MENU_MASTER_GOOD_BAY,
+  MENU_OPERATIONS,
+  MENU_BATTLE_IN,
+  MENU_BONUS,
+};
+
+std::u16string_view GetMenuLabel(MenuId id);
+/// Whether the row leads to something that the player has not seen yet.
+bool LeadsToNews(MenuId id);
+
+}  // namespace game
