@@ -2,9 +2,10 @@
 
 #include <string_view>
 
-#include "framework/util/point.h"
+
 #include "framework/util/rect.h"
 #include "game/util/framework.h"
+#include "game/world/grid.h"
 
 // The windows, boxes and touch areas that screens are put together from.
 namespace game {
@@ -12,7 +13,7 @@ namespace game {
 int ViewWidth();
 int ViewHeight();
 /// The corner of the 240 by 240 in the middle of the view, for which most screens are laid out.
-Point LayoutCorner();
+Pixel LayoutCorner();
 /// How far windows move down to sit in the middle of the map, under the game screen's top bar.
 int WindowOffsetY();
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <initializer_list>
 #include <vector>
 
 #include "game/screens/sub/menus/menu_rows.h"
@@ -18,6 +17,8 @@ class MenuScreen : public SubScreen {
 
  protected:
   static constexpr int kRowHeight = 24;
+  static constexpr int kInk = 0x272C2C, kInkOutline = 0xEACD84;
+  static constexpr int kCursorColor = 0xFB2900, kCursorInk = 0xF8F8F8;
 
   /// The place of a centred menu counts from the corner of the layout.
   MenuScreen(int x, int y) : x_(x), y_(y) {}
