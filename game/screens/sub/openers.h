@@ -5,15 +5,14 @@
 #include <string>
 
 #include "game/island/player.h"
+#include "game/screens/sub/messages/medal_exchange.h"
 #include "game/screens/sub/sub_form.h"
 
 // Makes the menus and the general windows; the caller pushes them. Message windows are made by
 // `SubForm` itself.
 namespace game {
 
-class Consumables;
 class Enemy;
-class Equip;
 
 /// The game screen keeps it and pushes it again for every opening.
 SubFormPtr CreateMainMenu();
@@ -44,8 +43,6 @@ SubFormPtr CreateNewGame(NewGameChoice& choice);
 /// Says that the player has too little of a point, and leads on to the shop where medals are sold.
 SubFormPtr CreatePointCheckDialog(Player::POINT point);
 
-/// What medals can be exchanged for.
-enum class ExchangeGoods { Food, Wood, Money };
 /// Offers to make up a shortfall with medals, and carries the exchange out. None when it would cost
 /// too much or the store could not hold the goods.
 SubFormPtr CreateMedalExchange(ExchangeGoods goods, int64_t shortfall);

@@ -43,6 +43,8 @@ void BoldText(Graphics& g, std::u16string_view text, int x, int y, int color, in
 
 // A frame of an animation, by archive.
 inline constexpr int kRunningFrame = -1;
+void Frame(Graphics& g, ResourceManager& archive, int animation, int x, int y,
+           int frame = kRunningFrame);
 void Common(Graphics& g, int animation, int x, int y, int frame = kRunningFrame);
 void Game(Graphics& g, int animation, int x, int y, int frame = kRunningFrame);
 void WindowItem(Graphics& g, int animation, int x, int y, int frame = kRunningFrame);

@@ -3,6 +3,8 @@
 #include <string_view>
 
 
+#include "framework/graphics/text/text_layout.h"
+#include "framework/input/surface/touch_option.h"
 #include "framework/util/rect.h"
 #include "game/util/framework.h"
 #include "game/world/grid.h"
@@ -16,6 +18,11 @@ int ViewHeight();
 Pixel LayoutCorner();
 /// How far windows move down to sit in the middle of the map, under the game screen's top bar.
 int WindowOffsetY();
+void MoveOrigin(Graphics& g, Pixel corner);
+
+int CountFrames(const ResourceManager& archive, int animation);
+/// One that types its texts at the pace of all windows.
+TextLayout CreateTextLayout(int width, int height, int color, int lineSpace);
 
 // These three leave the origin at the window's corner.
 void DrawTitledWindow(Graphics& g, std::u16string_view title, int width = 223, int height = 174);
@@ -29,9 +36,9 @@ void DrawMoveWindow(Graphics& g, std::u16string_view title, int ofY, int width, 
 void DrawInnerBox(Graphics& g, const Rect& area);
 /// The yellow box of facts.
 void DrawExBox(Graphics& g, const Rect& area);
-/// The golden frame round a piece of sky. The result is where the picture goes.
-Rect DrawPictureFrame(Graphics& g, const Rect& outline);
-/// A plate about `centreX` for a text of this width. The result is where the text begins.
+/// A piece of sky in a golden frame, which lies around the area.
+void DrawPictureFrame(Graphics& g, const Rect& sky);
+/// A plate about `centreX` for an icon and a name of this width. The result is where they begin.
 int DrawNamebox(Graphics& g, int centreX, int y, int contentWidth);
 /// "Press on", blinking.
 void DrawPressMark(Graphics& g, int x, int y);
@@ -52,6 +59,8 @@ TouchCommand Drug(int value, bool margin = true);
 /// The same; with `marks` the first touch only sets the value.
 TouchCommand Drug_sel(int value, bool marks);
 void AddTouch(Graphics& g, const Rect& area, const TouchCommand& command);
+/// An area of any id of the view.
+void AddTouch(Graphics& g, const Rect& area, int id, int value, const TouchOption::Ptr& option = {});
 /// A tap anywhere presses the select key.
 void AddScreenClick();
 

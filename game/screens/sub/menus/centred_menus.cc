@@ -45,8 +45,9 @@ class UseItemMenu : public MenuScreen {
   }
 
   int Create() {
-    if (item_.GetCreatePoint().empty()) return Refuse(u"<0>は作成できません");
-    if (item_.num_ >= Consumables::MAX_NUM) return Refuse(u"<0>を\nこれ以上作成できません");
+    const int verdict = item_.IsCreate();
+    if (verdict == Consumables::CREATE_NO_RECIPE) return Refuse(u"<0>は作成できません");
+    if (verdict == Consumables::CREATE_NO_ROOM) return Refuse(u"<0>を\nこれ以上作成できません");
     return USE_ITEM_CREATE;
   }
 

@@ -91,7 +91,7 @@ class MainMenu : public MenuScreen {
     AddMenu(MAIN_MENU_ITEM);
     AddMenu(MAIN_MENU_INFO);
     AddMenu(MENU_SYSTEM);
-    AddMenu(MENU_BONUS, Services::Get().IsOnOffer(Services::Offer::kOfferWall));
+    AddMenu(MENU_BONUS, Services::Get().IsOnOffer(Services::Offer::OfferWall));
     // The cursor keeps its row when the first one comes or goes.
     select_ += home - std::exchange(oldMapIsHome_, home);
     select_ = std::clamp(select_, 0, static_cast<int>(menus_.size()) - 1);

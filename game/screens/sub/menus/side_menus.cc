@@ -14,7 +14,6 @@
 #include "game/screens/sub/menus/menus.h"
 #include "game/screens/sub/openers.h"
 #include "game/state/app_data.h"
-#include "game/state/screens.h"
 #include "game/state/services.h"
 #include "game/world/map/map.h"
 
@@ -58,7 +57,7 @@ class SystemMenu : public SideMenu {
     for (const MenuId id : {MENU_SAVE, MENU_CONFIG, MENU_TUTORIAL}) AddMenu(id);
     AddMenu(MENU_TITLE, Config::DEBUG);
     AddMenu(MENU_EXIT);
-    if (!Services::Get().IsOnOffer(Services::Offer::kSite)) {
+    if (!Services::Get().IsOnOffer(Services::Offer::Site)) {
       SetSoftLabels(AppData::SOFT_NONE, AppData::SOFT_MODORU);
     }
   }
@@ -76,7 +75,7 @@ class SystemMenu : public SideMenu {
     SideMenu::Idle();
   }
 
-  static void GoToTitle() { Screens::Get().ShowTitle(); }
+  static void GoToTitle() { FormManager::GetInstance().ChangeCurrentForm(App().frmTitle_, false); }
   static void Quit() { FormManager::GetInstance().RemoveAllForms(); }
 };
 

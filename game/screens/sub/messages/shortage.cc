@@ -4,7 +4,6 @@
 #include "game/data/chip_model.h"
 #include "game/screens/development/facility/shops.h"
 #include "game/screens/development/openers.h"
-#include "game/screens/main/game_form.h"
 #include "game/screens/sub/openers.h"
 #include "game/screens/sub/sub_screen.h"
 #include "game/screens/sub/texts.h"
@@ -78,7 +77,7 @@ SubFormPtr CreatePointCheckDialog(Player::POINT point) {
     return SubForm::MakeDialog(text);
   }
   return SubForm::Make<MedalShopQuestion>(SubForm::TYPE_POINT_CHECK_DIALOG,
-                                          text + MyFormBase::LT(u"購入しますか").str());
+                                          text + Phrase(u"購入しますか").str());
 }
 
 SubFormPtr CreateMedalExchange(ExchangeGoods goods, int64_t shortfall) {

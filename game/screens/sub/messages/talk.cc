@@ -123,8 +123,8 @@ SubFormPtr SubForm::MakeTalkForm(int msgID, int charType, int talkChar, std::u16
                                  std::u16string_view name) {
   const Talk& talk = AppData::GetInstance().talkList_[msgID];
   if (charType == Talk::TALK_DEFAULT && !talk.charIndex_.empty()) {
-    charType = talk.charIndex_[0];
-    talkChar = talk.charIndex_.size() > 1 ? talk.charIndex_[1] : 0;
+    charType = talk.GetTalkType();
+    talkChar = talk.GetSpeakerIndex();
   }
   return MakeTalkForm(talk.txt_, rep, charType, talkChar, name);
 }

@@ -1,0 +1,25 @@
+#include "game/screens/sub/ending/clear_points.h"
+
+#include "game/data/trophy.h"
+#include "game/island/player.h"
+#include "game/state/app_data.h"
+
+namespace game {
+
+ClearPoints CountClearPoints(const AppData& app) {
+  constexpr int64_t kMoneyPerPoint = 10, kDefeatPenalty = 1000;
+  ClearPoints points;
+  for (const Trophy& trophy : app.trophyList_) {
+    if (trophy.IsClear()) points.trophies += trophy.clearPoint_;
+  }
+  points.funds = std::max<int64_t>(app.player_->GetMoney() / kMoneyPerPoint, 0);
+  points.defeats = -kDefeatPenalty * app.player_->statistics_.destroyTeam_;
+  return points;
+}
+
+int GetClearPointRank(int64_t point) {
+  constexpr int64_t kPointsPerRank = 50000;
+  return static_cast<int>(std::clamp<int64_t>(point / kPointsPerRank, 1, 5));
+}
+
+}  // namespace game

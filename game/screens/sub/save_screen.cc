@@ -1,0 +1,67 @@
+#include <array>
+#include <string>
+
+#include "game/screens/sub/messages/dialog.h"
+#include "game/screens/sub/openers.h"
+#include "game/screens/sub/texts.h"
+#include "game/state/app_data.h"
+#include "host/base/failures.h"
+#include "host/base/text.h"
+
+namespace game {
+namespace {
+
+class SaveScreen : public MessageScreen {
+ public:
+  explicit SaveScreen(bool carryOver) : carryOver_(carryOver) {}
+
+  void Update() override {
+    if (step_ == Step::kAnnounce) {
+      step_ = Step::kSave;  // so that the message is painted before the work starts
+    } else if (step_ == Step::kSave) {
+      text_ = Save();
+      step_ = Step::kDone;
+    } else if (Selected() || Back()) {
+      Close();
+    }
+  }
+
+  void Draw(Graphics& g) override {
+    DrawMessage(g, text_);
+    if (step_ == Step::kDone) DrawButtons(g, buttons_);
+  }
+
+ private:
+  enum class Step { kAnnounce, kSave, kDone };
+
+  /// Answers what to tell the player.
+  std::u16string Save() const {
+    try {
+      App().SaveGame(true);
+      App().SaveGame(false);
+      if (carryOver_) AppData::SaveNextGame();
+      return u"ゲームセーブ完了";
+    } catch (const std::exception& failure) {
+      host::Failures::Report("saving the game", failure);
+      return Phrase(u"セーブに失敗しました【<0>】", App().saveLine_).str() +
+             host::ToUtf16(failure.what());
+    }
+  }
+
+  const bool carryOver_;
+  const std::array<std::u16string, 1> buttons_{std::u16string(kOk)};
+  Step step_ = Step::kAnnounce;
+  std::u16string text_ = u"ゲームセーブ中";
+};
+
+}  // namespace
+
+SubFormPtr CreateSaveScreen() {
+  return SubForm::Make<SaveScreen>(SubForm::TYPE_SAVE, false);
+}
+
+SubFormPtr CreateCarryOverSaveScreen() {
+  return SubForm::Make<SaveScreen>(SubForm::TYPE_SAVE, true);
+}
+
+}  // namespace game

@@ -1,0 +1,20 @@
+#include "game/screens/sub/texts.h"
+
+#include <string>
+
+#include "framework/lang/language.h"
+#include "javalib/jstring.h"
+
+namespace game {
+
+SharedText Phrase(std::u16string_view text, std::initializer_list<PhrasePart> parts) {
+  static thread_local std::u16string arguments;  // keeps its room from paint to paint
+  arguments.clear();
+  for (const PhrasePart& part : parts) {
+    if (&part != parts.begin()) arguments += u'\t';
+    arguments += part.isNumber ? JString::ValueOf(part.number) : Language::LT(part.text).str();
+  }
+  return Language::LT(text, arguments);
+}
+
+}  // namespace game
