@@ -14,7 +14,7 @@ class Survival;
 
 SubFormPtr CreateBuildMenu();
 SubFormPtr CreateChipInfo(MapChip& chip);
-/// The same window for a facility that stands nowhere.
+/// The same window for a facility that stands nowhere; none for water.
 SubFormPtr CreateChipPreview(int modelID);
 SubFormPtr CreateRebuildBook();
 

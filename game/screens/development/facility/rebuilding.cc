@@ -1,0 +1,76 @@
+#include "game/screens/development/facility/rebuilding.h"
+
+#include <algorithm>
+
+#include "game/data/fix_event.h"
+#include "game/data/rebuild.h"
+#include "game/island/building.h"
+#include "game/island/human/human.h"
+#include "game/island/player.h"
+#include "game/numbers/events.h"
+#include "game/state/app_data.h"
+#include "game/world/map/map_chip.h"
+
+namespace game {
+namespace {
+
+void AnnounceRebuild(const Human* resident) {
+  AppData& app = AppData::GetInstance();
+  FixEvent& event = app.eventList_[EV_REBUILD_START];
+  if (!resident) {
+    event.ExeEvent();
+  } else if (resident->IsResident()) {
+    event.ExeEvent(Talk::TYPE_CHARACTER, resident->characterIndex_, {});
+  } else if (resident->IsMonster()) {
+    const auto& monsters = app.humans_[AppData::HUMAN_ENEMY];
+    const auto place = std::ranges::find(monsters, resident, &std::shared_ptr<Human>::get);
+    event.ExeEvent(Talk::TYPE_RESIDENT_ENEMY, static_cast<int>(place - monsters.begin()), {});
+  }
+}
+
+}  // namespace
+
+std::vector<Rebuild*> OfferRebuilds(const MapChip& chip) {
+  const Building& building = *chip.building_;
+  std::vector<Rebuild*> offered;
+  if (!building.rebuild_ || building.rebuildWait_ > 0) return offered;
+  const Map& home = AppData::GetPlayer().GetHomeMap();
+  for (Rebuild& recipe : AppData::GetInstance().rebuildList_) {
+    if (!recipe.CheckRebuild(building.GetHouseHuman(), home, &chip, chip.GetModelID())) continue;
+    recipe.find_ = true;
+    offered.push_back(&recipe);
+  }
+  return offered;
+}
+
+void StartRebuild(MapChip& chip, Rebuild& recipe) {
+  recipe.new_ = false;
+  const Human* resident = chip.building_->GetHouseHuman();
+  std::vector<int16_t> history = chip.building_->buildHistory_;
+  history.push_back(static_cast<int16_t>(chip.GetModelID()));
+  chip.Build(recipe.dstChip_);
+  chip.building_->buildHistory_ = std::move(history);
+  chip.building_->humanHouseID_ = resident ? resident->id_ : -1;
+  AppData::GetPlayer().UpdataMapInfo();
+  AnnounceRebuild(resident);
+}
+
+std::vector<Rebuild*> ListBookRecipes() {
+  std::vector<Rebuild*> listed;
+  for (Rebuild& recipe : AppData::GetInstance().rebuildList_) {
+    const bool needsOccupation = recipe.useChar_ && recipe.useChar_->kind == Rebuild::USE_RESIDENT;
+    if (recipe.find_ || !needsOccupation) listed.push_back(&recipe);
+  }
+  return listed;
+}
+
+bool CanRevealRecipe() {
+  return AppData::GetPlayer().GetGoldPoint() >= REBUILD_OPEN_COST;
+}
+
+void RevealRecipe(Rebuild& recipe) {
+  recipe.find_ = true;
+  AppData::GetPlayer().AddResearchPoint(Player::RESEARCH_ADD_OTHER, Player::GOLD, -REBUILD_OPEN_COST);
+}
+
+}  // namespace game

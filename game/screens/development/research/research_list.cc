@@ -1,0 +1,111 @@
+#include <vector>
+
+#include "game/data/research.h"
+#include "game/island/player.h"
+#include "game/screens/development/openers.h"
+#include "game/screens/development/research/investment.h"
+#include "game/screens/development/research/laboratory.h"
+#include "game/screens/sub/list_screen.h"
+#include "game/screens/sub/paint.h"
+#include "game/screens/sub/seen_marks.h"
+#include "game/state/app_data.h"
+
+namespace game {
+namespace {
+
+enum SlotFrame : int { kFreeSlot, kDoneSlot };
+
+void DrawStages(Graphics& g, const Research& research, int y) {
+  for (int stage = 0; stage < std::ssize(research.info_); ++stage) {
+    const int x = 96 + 18 * stage;
+    if (stage < research.end_) {
+      paint::WindowItem(g, anim::windowitem::SLOT, x, y, kDoneSlot);
+    } else {
+      DrawStage(g, research, stage, x, y);
+    }
+  }
+}
+
+class ResearchList : public ListScreen {
+ public:
+  ResearchList() : ListScreen({.firstRow = {13, 49, 195, 15}, .pitch = 16, .handX = 215}) {}
+
+  void Init() override {
+    for (Research& research : App().researchList_) {
+      if (IsListed(research)) researches_.push_back(&research);
+    }
+  }
+
+  void Update() override {
+    MoveCursor(Count());
+    if (Selected()) {
+      if (Count() > 0 && HasStageLeft(At(select_))) Push(CreateResearchPage(researches_, select_));
+    } else if (Back()) {
+      seen_.Remove();
+      Close();
+    }
+  }
+
+  void Draw(Graphics& g) override {
+    ScrollUpdate(Count(), 6);  // the page above moves the cursor
+    DrawTitledWindow(g, u"研究");
+    paint::Common(g, anim::com::POINT_ICON, MyFormBase::En() ? 28 : 51, 23, Player::WOOD);
+    paint::Text(g, u"を投入して研究", 111, 25, paint::kBlue, paint::kCentre);
+    DrawList(g, Count(), true, [&](int index, int y) { DrawRow(g, At(index), y); });
+    paint::Fill(g, {90, 41, 1, 109}, 0xB9A89F);
+    if (Count() == 0) return;
+    if (HasStageLeft(At(select_))) {
+      DrawExplanation(g, u"タッチで研究内容を見る");
+    } else {
+      paint::TextCentred(g, u"すべての研究が完了しました", {5, 155, 213, 12}, 0xFF1E1E);
+    }
+  }
+
+ private:
+  int Count() const { return static_cast<int>(researches_.size()); }
+  Research& At(int index) const { return *researches_.at(static_cast<size_t>(index)); }
+
+  void DrawRow(Graphics& g, Research& research, int y) {
+    const paint::EnglishFont font(g, 9);
+    seen_.Note(research.new_);
+    paint::TextIn(g, research.name_, {20, y + 2, 68, 12}, paint::kBlack);
+    if (research.new_) paint::Common(g, anim::com::NEW_MARK, 2, y + 4);
+    if (!research.IsExeNow()) return DrawStages(g, research, y);
+    DrawStage(g, research, research.end_, 105, y);
+    DrawProgress(g, research, 124, 202, y + 1);
+  }
+
+  std::vector<Research*> researches_;
+  SeenMarks seen_;
+};
+
+}  // namespace
+
+void DrawStage(Graphics& g, const Research& research, int stage, int x, int y) {
+  constexpr int kEndlessMark = 13;
+  paint::WindowItem(g, anim::windowitem::SLOT, x, y, kFreeSlot);
+  research.DrawIcon(g, x + 1, y - 1);
+  if (research.notLvup_) {
+    paint::Common(g, anim::com::DIGITS_TINY, x + 6, y + 8, kEndlessMark);
+  } else {
+    paint::Number(g, anim::com::DIGITS_TINY, stage + 1, x + 12, y + 8);
+  }
+}
+
+void DrawResearchName(Graphics& g, const Research& research, int y) {
+  paint::Text(g, research.name_, 111, y, paint::kBlack, paint::kCentre);
+  DrawStage(g, research, research.end_, 91 - g.StringWidth(research.name_) / 2, y - 3);
+}
+
+void DrawProgress(Graphics& g, const Research& research, int x, int right, int y) {
+  constexpr int kPercentSign = 11;
+  paint::WindowItem(g, anim::windowitem::RESEARCHING, x, y);
+  paint::Number(g, anim::com::DIGITS_CLOCK, research.GetProgressRatio(), right - 10, y + 2, paint::kRight);
+  paint::Common(g, anim::com::DIGITS_CLOCK, right - 8, y + 2, kPercentSign);
+}
+
+SubFormPtr CreateResearchList() {
+  return SubForm::Make<ResearchList>(SubForm::TYPE_DEVELOP);
+}
+
+}  // namespace game
