@@ -23,6 +23,9 @@ class Battle {
   /// One step. False once the battle is over; `EndInBackground` follows.
   virtual bool StepInBackground() = 0;
   virtual void EndInBackground() = 0;
+  /// The player joins a battle that ran in the background, and which `Player` has let go of: it
+  /// becomes the current screen as it stands.
+  virtual void BringToFront() = 0;
 
   virtual void Save(OutputStream& os) = 0;
   /// The player's monsters have been loaded by then; the people have not.

@@ -1,10 +1,23 @@
 #include "game/state/archives.h"
 
+#include "framework/io/record_store.h"
 #include "framework/resources/resource_manager.h"
+#include "javalib/jstring.h"
 
 namespace game {
 
 Archives::Archives() = default;
 Archives::~Archives() = default;
+
+ResourceManager& Archives::GetEventPictures(int set) {
+  std::unique_ptr<ResourceManager>& kept = eventPictures_[set];
+  if (!kept) {
+    const std::u16string suffix = JString::ValueOf(set) + u".inf";
+    auto pictures = std::make_unique<ResourceManager>(u"img" + suffix, u"seb" + suffix);
+    pictures->Load(RecordStore::ReadRecord(RS_RESOURCE, RES_EVENT));
+    kept = std::move(pictures);
+  }
+  return *kept;
+}
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <map>
 #include <memory>
 #include <string_view>
 
@@ -54,9 +55,15 @@ class Archives {
       resGame_, resEffect_, resEnemy_, resWindowItem_, resInstallBonus_, resWorldChip_, resTobiran_,
       resSound_;
 
+ /// One of the sets of pictures for events, loaded when it is first asked for.
+  ResourceManager& GetEventPictures(int set);
+
  protected:
   Archives();
   ~Archives();
+
+ private:
+  std::map<int, std::unique_ptr<ResourceManager>> eventPictures_;
 };
 
 }  // namespace game

@@ -11,6 +11,18 @@
 
 namespace game {
 
+/// The service's news, passing by at the bottom of the view.
+class NewsBand {
+ public:
+  /// Under a menu its touch areas give way to the menu's, and so are added by `AddTouch`.
+  enum Place { kUnderMenu, kInShop };
+
+  virtual ~NewsBand() = default;
+  virtual void Update() = 0;
+  virtual void Draw(Graphics& g) = 0;
+  virtual void AddTouch(Graphics& g) = 0;
+};
+
 /// What saves, the boot and the screens need of the online services, which stand above them. This
 /// class itself is a game without any: nothing is on offer, nothing is sent, and what a service
 /// once put into the saves is kept. The application may install one that derives from it.
@@ -55,6 +67,12 @@ class Services {
   virtual void SendCoinLog(std::span<const MedalChange> /*log*/) {}
 
   // Screens; none where there is no such thing.
+  virtual std::unique_ptr<NewsBand> MakeNewsBand(NewsBand::Place /*place*/) { return nullptr; }
+  /// The shop that sells for medals.
+  virtual std::shared_ptr<FormBase> MakeMedalShop() { return nullptr; }
+  /// The ways to come by medals.
+  virtual std::shared_ptr<FormBase> MakeMedalSourceMenu() { return nullptr; }
+  virtual void ShowOfferwall() {}
   /// Sends a report of a failure to the makers.
   virtual std::shared_ptr<FormBase> MakeSupportForm(std::exception_ptr /*failure*/) {
     return nullptr;

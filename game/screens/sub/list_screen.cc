@@ -16,15 +16,14 @@ Rect ListScreen::GetRowArea(int index) const {
   return row;
 }
 
-void ListScreen::DrawListBox(Graphics& g, int count, bool active) const {
+void ListScreen::DrawListBox(Graphics& g, int count) const {
   DrawInnerBox(g, kListBox);
-  if (active) DrawScroll(g, 215, kListBox.Y, kListBox.Height, count, layout_.visibleRows);
+  DrawScroll(g, 215, kListBox.Y, kListBox.Height, count, layout_.visibleRows);
 }
 
-void ListScreen::DrawRowGround(Graphics& g, int index, bool active) const {
+void ListScreen::DrawRowGround(Graphics& g, int index) const {
   const Rect row = GetRowArea(index);
   if (index == select_) paint::Fill(g, row, paint::kChosen);
-  if (!active) return;
   const int gap = layout_.pitch - row.Height;
   AddTouch(g, row, GameView::ID_SLIST, GameView::VALUE_SELECT | index,
            TouchOption::Create(layout_.marks ? TouchOption::FLAG_MARKER : 0)->Margin(0, 0, 0, gap));
@@ -35,8 +34,7 @@ void ListScreen::DrawHand(Graphics& g) const {
   paint::Common(g, anim::com::HAND_LEFT, layout_.handX, GetRowArea(select_).Center().Y);
 }
 
-void ListScreen::DrawTabs(Graphics& g, const TabLabels& labels, int shown, int valueType,
-                          bool active) const {
+void ListScreen::DrawTabs(Graphics& g, const TabLabels& labels, int shown, int valueType) const {
   const paint::EnglishFont font(g, 10);
   const int last = static_cast<int>(labels.size()) - 1;
   paint::Fill(g, {5, 21, 213, 19}, 0xACA46E);
@@ -45,7 +43,6 @@ void ListScreen::DrawTabs(Graphics& g, const TabLabels& labels, int shown, int v
     paint::Common(g, anim::com::TAB, x, 22, tab == shown);
     paint::Text(g, labels[static_cast<size_t>(tab)], x + 26, 26, tab == shown ? 0x615C37 : 0xDDC621,
                 paint::kCentre);
-    if (!active) continue;
     AddTouch(g, {x, 22, 52, 18}, GameView::ID_ENTER, valueType | tab,
              TouchOption::Create()->Margin(tab == 0 ? 40 : 0, tab == last ? 40 : 0, 40, 0));
   }

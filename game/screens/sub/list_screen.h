@@ -31,33 +31,32 @@ class ListScreen : public SubScreen {
   void MoveCursor(int count) { ScrollControl(count, layout_.visibleRows); }
   void ResetCursor() { select_ = scrollValue_ = 0; }
 
-  /// The box and the visible rows, for each of which `drawRow(index, top)` is called. A list that
-  /// is not `active` lies under another window and takes no touches.
+  /// The box and the visible rows, for each of which `drawRow(index, top)` is called.
   template <typename DrawRow>
-  void DrawList(Graphics& g, int count, bool active, DrawRow drawRow) {
-    DrawListBox(g, count, active);
-    DrawRows(g, count, active, drawRow);
+  void DrawList(Graphics& g, int count, DrawRow drawRow) {
+    DrawListBox(g, count);
+    DrawRows(g, count, drawRow);
   }
   /// The same for a screen that has a box of its own.
   template <typename DrawRow>
-  void DrawRows(Graphics& g, int count, bool active, DrawRow drawRow) {
+  void DrawRows(Graphics& g, int count, DrawRow drawRow) {
     const int end = std::min(scrollValue_ + layout_.visibleRows, count);
     for (int index = scrollValue_; index < end; ++index) {
-      DrawRowGround(g, index, active);
+      DrawRowGround(g, index);
       drawRow(index, GetRowArea(index).Y);
     }
-    if (active && select_ >= scrollValue_ && select_ < end) DrawHand(g);
+    if (select_ >= scrollValue_ && select_ < end) DrawHand(g);
   }
 
   /// Touching a tab sets a value of `valueType` to its number.
-  void DrawTabs(Graphics& g, const TabLabels& labels, int shown, int valueType, bool active) const;
+  void DrawTabs(Graphics& g, const TabLabels& labels, int shown, int valueType) const;
   static void DrawDivider(Graphics& g, int x);
   static void DrawExplanation(Graphics& g, std::u16string_view text);
 
  private:
   Rect GetRowArea(int index) const;
-  void DrawListBox(Graphics& g, int count, bool active) const;
-  void DrawRowGround(Graphics& g, int index, bool active) const;
+  void DrawListBox(Graphics& g, int count) const;
+  void DrawRowGround(Graphics& g, int index) const;
   void DrawHand(Graphics& g) const;
 
   const ListLayout layout_;

@@ -28,7 +28,7 @@ class SubScreen {
   virtual void Init() {}
   /// While it is on top.
   virtual void Update() = 0;
-  /// Origin, clip and font are put back afterwards.
+  /// Origin and clip are put back afterwards.
   virtual void Draw(Graphics& /*g*/) {}
   virtual void Finish() {}
 
@@ -59,6 +59,7 @@ class SubScreen {
   void SetSoftLabels(int left, int right);
 
   // Other screens. Each goes directly above this one, so the first that is pushed is seen first.
+  /// None is passed over.
   void Push(std::shared_ptr<FormBase> form);
   void Tell(std::u16string_view text);
   /// `then` gets the form's result, in place of this screen's next update.
@@ -94,7 +95,7 @@ class SubScreen {
                    const TouchCommand& touch, int anchor = Graphics::ANCHOR_CENTER, int margin = 4);
   /// A window whose title counts pages, with arrows that press left and right.
   void DrawPagedWindow(Graphics& g, std::u16string_view title, int page, int pageMax,
-                       int width = 223, int height = 174);
+                       int width = kWindowWidth, int height = kWindowHeight);
   void DrawLRArrow(Graphics& g, int x, int y, int w, bool addTouch = true);
   /// The backdrop of most scenes, 180 by 80.
   static void DrawMeadow(Graphics& g, int x, int y);

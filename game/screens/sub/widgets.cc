@@ -22,6 +22,10 @@ Rect Inset(const Rect& area, int by) {
   return {area.X + by, area.Y + by, area.Width - 2 * by, area.Height - 2 * by};
 }
 
+Pixel CentredCorner(int width, int height) {
+  return {(ViewWidth() - width) / 2, WindowOffsetY() + (ViewHeight() - height) / 2};
+}
+
 /// Two lines that cover exactly the outermost pixels of the area.
 void DrawDoubleBorder(Graphics& g, const Rect& area, int outer, int inner) {
   const Rect outline(area.X, area.Y, area.Width - 1, area.Height - 1);
@@ -85,7 +89,7 @@ void DrawTitledWindow(Graphics& g, std::u16string_view title, int width, int hei
 }
 
 void DrawCentredMiniWindow(Graphics& g, int width, int height) {
-  MoveOrigin(g, {(ViewWidth() - width) / 2, WindowOffsetY() + (ViewHeight() - height) / 2});
+  MoveOrigin(g, CentredCorner(width, height));
   AppData::DrawMiniWindow(g, 0, 0, width, height);
 }
 
@@ -103,6 +107,11 @@ void DrawMoveWindow(Graphics& g, std::u16string_view title, int ofY, int width, 
   DrawDoubleBorder(g, bar, 0x272E77, 0x63A1FF);
   paint::Fill(g, Inset(bar, 2), 0x555CBC);
   if (frame >= maxFrame) paint::Text(g, title, bodyWidth / 2, -2, paint::kWhite, paint::kCentre);
+}
+
+void DimWindow(Graphics& g) {
+  MoveOrigin(g, CentredCorner(kWindowWidth, kWindowHeight));
+  if (AppData::CheckQuality()) paint::Dim(g, {0, 0, kWindowWidth, kWindowHeight});
 }
 
 void DrawInnerBox(Graphics& g, const Rect& area) {
@@ -132,6 +141,11 @@ int DrawNamebox(Graphics& g, int centreX, int y, int contentWidth) {
   paint::Outline(g, {left, y, width + 1, 20}, 0xFFCCD9);
   paint::Fill(g, {left + 1, y + 1, width, 19}, 0xFCFFD5);
   return left + 5;
+}
+
+void DrawPointIcon(Graphics& g, int point, int x, int y) {
+  paint::Fill(g, {x, y, 16, 16}, 0xB5E8CD);
+  paint::Common(g, anim::com::POINT_ICON, x, y, point);
 }
 
 void DrawPressMark(Graphics& g, int x, int y) {

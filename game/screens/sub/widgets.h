@@ -7,7 +7,7 @@
 #include "framework/input/surface/touch_option.h"
 #include "framework/util/rect.h"
 #include "game/util/framework.h"
-#include "game/world/grid.h"
+#include "game/util/places.h"
 
 // The windows, boxes and touch areas that screens are put together from.
 namespace game {
@@ -24,13 +24,18 @@ int CountFrames(const ResourceManager& archive, int animation);
 /// One that types its texts at the pace of all windows.
 TextLayout CreateTextLayout(int width, int height, int color, int lineSpace);
 
+inline constexpr int kWindowWidth = 223, kWindowHeight = 174;
+
 // These three leave the origin at the window's corner.
-void DrawTitledWindow(Graphics& g, std::u16string_view title, int width = 223, int height = 174);
+void DrawTitledWindow(Graphics& g, std::u16string_view title, int width = kWindowWidth, int height = kWindowHeight);
 /// A small one without a title, in front of another.
 void DrawCentredMiniWindow(Graphics& g, int width, int height);
 /// The blue one that grows sideways over `maxFrame` frames.
 void DrawMoveWindow(Graphics& g, std::u16string_view title, int ofY, int width, int height,
                     int frame = 1, int maxFrame = 1, bool alpha = false);
+
+/// Darkens the usual window below a small one, and leaves the origin at its corner.
+void DimWindow(Graphics& g);
 
 /// The light box inside a window.
 void DrawInnerBox(Graphics& g, const Rect& area);
@@ -40,6 +45,8 @@ void DrawExBox(Graphics& g, const Rect& area);
 void DrawPictureFrame(Graphics& g, const Rect& sky);
 /// A plate about `centreX` for an icon and a name of this width. The result is where they begin.
 int DrawNamebox(Graphics& g, int centreX, int y, int contentWidth);
+/// That of food, wood or medals, on its pale square.
+void DrawPointIcon(Graphics& g, int point, int x, int y);
 /// "Press on", blinking.
 void DrawPressMark(Graphics& g, int x, int y);
 /// The small arrow that says the same, by a counter of frames.

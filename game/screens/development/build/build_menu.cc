@@ -122,7 +122,7 @@ class BuildMenu : public SubScreen {
   void TouchArrow(const TouchComponent& area) {
     const int step = area.value == GameView::VALUE_BUILDCATEGORY_LEFT ? -1 : 1;
     const int picture = step < 0 ? GameView::TEX_LEFT : GameView::TEX_RIGHT;
-    View().AddEffect(TouchEffect::kFlyingPicture, area.paintX, area.paintY, picture, &area).vx_ = 10 * step;
+    View().AddEffect(TouchEffect::ID_BUTTON, area.paintX, area.paintY, picture, &area).vx_ = 10 * step;
     TouchTab(category_ + step);
   }
 
@@ -130,7 +130,7 @@ class BuildMenu : public SubScreen {
     ShowCategory(category, 0);
     const int value = GameView::VALUE_BUILDCATEGORY | category_;
     if (const auto tab = View().GetComponent(GameView::ID_DLGSEL, value)) {
-      View().AddEffect(TouchEffect::kFlash, tab->paintX, tab->paintY, -1, tab.get());
+      View().AddEffect(TouchEffect::ID_BUILDTAB, tab->paintX, tab->paintY, -1, tab.get());
     }
   }
 

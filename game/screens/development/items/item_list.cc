@@ -103,7 +103,7 @@ class ItemList : public ListScreen {
   void Draw(Graphics& g) override {
     DrawTitledWindow(g, u"どうぐ一覧");
     DrawTabs(g, kTabs, tab_, GameView::VALUE_ITEM_TAB);
-    DrawList(g, Count(), true, [&](int index, int y) {
+    DrawList(g, Count(), [&](int index, int y) {
       std::visit([&](auto* record) { DrawRow(g, *record, y); }, At(index));
     });
     if (Count() == 0) return DrawEmpty(g);

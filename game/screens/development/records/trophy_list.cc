@@ -71,7 +71,7 @@ class TrophyList : public ListScreen {
     DrawInnerBox(g, {9, 23, 204, 129});
     paint::Outline(g, {14, 27, 193, 119}, 0xCECCC0);
     DrawScroll(g, 215, 23, 129, Count(), kRows);
-    DrawRows(g, Count(), true, [&](int index, int y) { DrawRow(g, At(index), y, index == select_); });
+    DrawRows(g, Count(), [&](int index, int y) { DrawRow(g, At(index), y, index == select_); });
     if (Count() == 0) return;
     const paint::EnglishFont font(g, 10);
     paint::TextCentred(g, At(select_).GetExplainText(), {9, 155, 204, 12}, paint::kBlack);

@@ -51,7 +51,7 @@ class ResearchList : public ListScreen {
     DrawTitledWindow(g, u"研究");
     paint::Common(g, anim::com::POINT_ICON, MyFormBase::En() ? 28 : 51, 23, Player::WOOD);
     paint::Text(g, u"を投入して研究", 111, 25, paint::kBlue, paint::kCentre);
-    DrawList(g, Count(), true, [&](int index, int y) { DrawRow(g, At(index), y); });
+    DrawList(g, Count(), [&](int index, int y) { DrawRow(g, At(index), y); });
     paint::Fill(g, {90, 41, 1, 109}, 0xB9A89F);
     if (Count() == 0) return;
     if (HasStageLeft(At(select_))) {

@@ -57,7 +57,7 @@ class SmithCounter : public ListScreen {
     DrawTitledWindow(g, kShopName);
     paint::Text(g, u"装備名", 32, 27, kHeadingInk);
     paint::Text(g, u"費用", 169, 27, kHeadingInk);
-    DrawList(g, Count(), true, [&](int index, int y) { DrawRow(g, At(index), y); });
+    DrawList(g, Count(), [&](int index, int y) { DrawRow(g, At(index), y); });
     if (Count() > 0) return DrawProspect(g, At(select_));
     paint::Text(g, u"強化できるものがありません", 111, 48, paint::kBlack, paint::kCentre);
   }

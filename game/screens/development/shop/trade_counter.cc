@@ -102,7 +102,7 @@ class TradeCounter : public ListScreen {
   void Draw(Graphics& g) override {
     DrawTitledWindow(g, kShopName);
     wordsLeft_ > 0 ? DrawShopkeeper(g, words_) : DrawTabs(g, kTabs, tab_, GameView::VALUE_SHOP_TAB);
-    DrawList(g, Count(), true, [&](int index, int y) { DrawRow(g, index, y); });
+    DrawList(g, Count(), [&](int index, int y) { DrawRow(g, index, y); });
     for (const int x : {125, 187}) DrawDivider(g, x);
     if (Count() == 0) return;
     std::visit([&](const auto* record) { DrawExplanation(g, ExplanationOf(*record)); }, At(select_));
