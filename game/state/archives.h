@@ -55,7 +55,7 @@ class Archives {
       resGame_, resEffect_, resEnemy_, resWindowItem_, resInstallBonus_, resWorldChip_, resTobiran_,
       resSound_;
 
- /// One of the sets of pictures for events, loaded when it is first asked for.
+  /// One of the sets of pictures for events, loaded when it is first asked for.
   ResourceManager& GetEventPictures(int set);
 
  protected:

@@ -60,6 +60,8 @@ class MyFormBase : public FormBase {
   void SetTouchValue(int type, int value) override;
   /// Sees the touches while the screen is on top; false takes one for itself.
   virtual bool OnTouchEvent(TouchEvent& /*e*/) { return true; }
+  /// Keeps the music of a main screen playing. The screens on top call it in their updates.
+  virtual void PlayBGM() {}
   static constexpr int Tv(int type, int value) { return type | (value & 0xffff); }
   static constexpr int TouchValueType(int value) { return value & ~0xffff; }
   static constexpr bool Check(int flag, int bit) { return (flag & bit) != 0; }

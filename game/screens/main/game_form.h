@@ -59,7 +59,7 @@ class GameForm : public MyFormBase {
   void ReplaceMode(int des);
   void SetFadeType(FadeType type);
   /// Keeps the music of the hour playing. Screens on top call it in their updates.
-  void PlayBGM();
+  void PlayBGM() override;
 
   /// The map in view (`mode_`), the camera, the zoom and the world map's cursor.
   MapCamera& Camera();

@@ -10,7 +10,6 @@
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/sub_screen.h"
 #include "game/screens/sub/texts.h"
-#include "game/screens/title/title_form.h"
 #include "game/state/app_data.h"
 #include "game/ui/surface/game_view.h"
 
@@ -48,7 +47,6 @@ class NewGameSetup : public SubScreen {
   }
 
   void Update() override {
-    if (auto* title = dynamic_cast<TitleForm*>(App().frmTitle_.get())) title->PlayBGM();
     row_ = Wrap(row_ + UpDownStep(), kRows);
     const int step = SideStep();
     if (row_ == kFriend) select_ = Wrap(select_ + step, CountCandidates());
@@ -148,7 +146,8 @@ class NewGameSetup : public SubScreen {
   void DrawCandidate(Graphics& g, int index) const {
     const int x = 53 + kPitch * (index - scrollValue_);
     const bool lively = index == select_ && row_ == kFriend;
-    const int frame = lively ? loopCounter_ % CountFrames(*App().resEnemy_, anim::enemy::WALK_RIGHT) : 0;
+    const int frame =
+        lively ? loopCounter_ % CountFrames(*App().resEnemy_, anim::enemy::WALK_RIGHT) : 0;
     Candidate(index)->Draw(g, x, 115, 0, anim::enemy::WALK_RIGHT, frame);
     if (lively) AppData::DrawBalloon(g, AppData::BALLOON_SAISYONO_NAKAMA, x, 95);
   }

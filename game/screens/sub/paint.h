@@ -33,8 +33,8 @@ void Text(Graphics& g, std::u16string_view text, int x, int y, int color, int an
 void TextFit(Graphics& g, std::u16string_view text, int x, int y, int width, int color,
              int anchor = kLeft);
 /// With markup, wrapped and shrunk into a box.
-void TextIn(Graphics& g, std::u16string_view text, const Rect& box, int color,
-            int anchor = kMiddle, int lineSpace = 6);
+void TextIn(Graphics& g, std::u16string_view text, const Rect& box, int color, int anchor = kMiddle,
+            int lineSpace = 6);
 inline void TextCentred(Graphics& g, std::u16string_view text, const Rect& box, int color) {
   TextIn(g, text, box, color, kCentre | kMiddle);
 }

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "framework/util/string_util.h"
 #include "game/screens/companions/openers.h"
 #include "game/screens/development/openers.h"
 #include "game/screens/exploration/openers.h"
 #include "game/screens/sub/openers.h"
 #include "game/state/app_data.h"
 #include "javalib/exceptions.h"
+#include "javalib/jstring.h"
 
 namespace game {
 namespace {
@@ -113,8 +113,8 @@ const ScreenRow& GetScreenRow(SubForm::Type type) {
     const auto row = std::ranges::find(rows, type, &ScreenRow::type);
     if (row != rows.end()) return *row;
   }
-  throw ArgumentException(StringUtil::Join(
-      u"", {u"Sub-screen ", static_cast<int>(type), u" has no row in the table of screens."}));
+  throw ArgumentException(u"Sub-screen " + JString::ValueOf(type) +
+                          u" has no row in the table of screens.");
 }
 
 std::vector<ScreenRow> GetScreenRows() {

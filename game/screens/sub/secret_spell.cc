@@ -22,8 +22,9 @@ std::u16string_view Trim(std::u16string_view text) {
 
 bool CanExist(const Master& master) {
   return AppData::GetInstance().enemyList_.Has(master.modelID) && master.lv >= 1 &&
-         master.lv <= Enemy::LV_MAX && AppData::CheckLength(Enemy::personalityStr, master.personality) &&
-         master.wise >= 0 && master.wise <= kMaxWisdom;
+         master.lv <= Enemy::LV_MAX &&
+         AppData::CheckLength(Enemy::personalityStr, master.personality) && master.wise >= 0 &&
+         master.wise <= kMaxWisdom;
 }
 
 }  // namespace

@@ -27,13 +27,19 @@ struct Setting {
 
 constexpr Lines kAboutVolume{u"ゲーム中のボリュームを", u"設定します"};
 constexpr std::array<Setting, 5> kSettings{{
-    {u"画面", GameView::VALUE_QUALITY, {u"描画優先", u"速度優先"},
+    {u"画面",
+     GameView::VALUE_QUALITY,
+     {u"描画優先", u"速度優先"},
      {u"速度優先にすると一部の演出や", u"表示が削除されます"}},
-    {u"ｽﾋﾟｰﾄﾞ", GameView::VALUE_GAMESPEED, {u"高速", u"普通"},
+    {u"ｽﾋﾟｰﾄﾞ",
+     GameView::VALUE_GAMESPEED,
+     {u"高速", u"普通"},
      {u"ゲームの動作速度を変更します", u"ｹﾞｰﾑ中盤に販売されます"}},
     {u"BGM", GameView::VALUE_BGM_VOLUME, {}, kAboutVolume},
     {u"効果音", GameView::VALUE_SE_VOLUME, {}, kAboutVolume},
-    {u"画面回転", GameView::VALUE_ORIENTATION, {u"自動", u"固定"},
+    {u"画面回転",
+     GameView::VALUE_ORIENTATION,
+     {u"自動", u"固定"},
      {u"本体の向きに合わせて", u"画面を回転するか設定します"}},
 }};
 constexpr int kVolumeSteps = 6, kFreeRotation = -1;
@@ -50,7 +56,8 @@ bool IsSpeed(const Setting& setting) {
 /// The fast speed has to be bought, and adverts keep the screen from turning.
 bool IsLocked(const Setting& setting) {
   if (IsRotation(setting)) return Config::ADMOB_ENABLE;
-  return IsSpeed(setting) && AppData::GetInstance().SystemInt(AppData::SYSSAVEI_OPEN_HIGHSPEED) == 0;
+  return IsSpeed(setting) &&
+         AppData::GetInstance().SystemInt(AppData::SYSSAVEI_OPEN_HIGHSPEED) == 0;
 }
 
 /// Every change holds at once; leaving stores them.
@@ -92,7 +99,8 @@ class Settings : public SubScreen {
   void DrawRow(Graphics& g, int row) const {
     const Setting& setting = kSettings[static_cast<size_t>(row)];
     const int y = box_.top + 10 + kRowHeight * row, cursor = GameView::VALUE_SELECT | row;
-    if (row == select_) paint::Fill(g, {box_.left + 9, y - 1, GetLabelWidth(setting), 14}, kHighlight);
+    if (row == select_)
+      paint::Fill(g, {box_.left + 9, y - 1, GetLabelWidth(setting), 14}, kHighlight);
     AddTouch(g, {0, y - 6, box_.left + 40, kRowHeight}, GameView::ID_KEYDOWN, cursor,
              TouchOption::Create()->Margin(120, 0, 0, 0));
     paint::Text(g, setting.name, box_.left + 10, y, paint::kBlack);
@@ -109,7 +117,8 @@ class Settings : public SubScreen {
   }
 
   void DrawVolume(Graphics& g, const Setting& setting, int y, int cursor) const {
-    paint::Text(g, Phrase(u"<0>", GetChoice(setting)), box_.left + 63, y, paint::kBlack, paint::kRight);
+    paint::Text(g, Phrase(u"<0>", GetChoice(setting)), box_.left + 63, y, paint::kBlack,
+                paint::kRight);
     const auto presses = [](int key) {
       return TouchOption::Create()->ExtendValues(GameView::VALUE_KEY | key);
     };
@@ -119,8 +128,8 @@ class Settings : public SubScreen {
              presses(GameView::KEYID_RIGHT));
     const Rect bar(box_.left + 100, y - 6, box_.right - box_.left - 140, kRowHeight);
     AddTouch(g, bar, GameView::ID_TRACKBAR, setting.valueType,
-             TouchOption::Drag(bar.X + g.GetOriginX(), g.GetOriginY(), bar.Width, 0, kVolumeSteps, 0,
-                               TouchOption::FLAG_MAX_PRIORITY)
+             TouchOption::Drag(bar.X + g.GetOriginX(), g.GetOriginY(), bar.Width, 0, kVolumeSteps,
+                               0, TouchOption::FLAG_MAX_PRIORITY)
                  ->ExtendValues(cursor));
   }
 

@@ -2,10 +2,8 @@
 
 #include <bit>
 
-#include "framework/graphics/drawing_scopes.h"
 #include "framework/resources/resource_manager.h"
 #include "framework/resources/seb.h"
-#include "framework/util/string_util.h"
 #include "game/island/player.h"
 #include "game/screens/base/form_manager.h"
 #include "game/screens/main/game_form.h"
@@ -14,14 +12,12 @@
 #include "game/screens/sub/sub_screen.h"
 #include "game/state/app_data.h"
 #include "game/ui/surface/game_view.h"
+#include "game/world/map/map.h"
 #include "javalib/exceptions.h"
+#include "javalib/jstring.h"
 
 namespace game {
 namespace {
-
-GameForm* GameBelow(const FormManager& forms) {
-  return dynamic_cast<GameForm*>(forms.GetDownForm());
-}
 
 /// A thumb that rolls over the pad means no direction in particular.
 void DropAmbiguousDirections(Canvas& canvas) {
@@ -56,8 +52,8 @@ class DrawScope {
 SubFormPtr SubForm::Create(Type type) {
   const ScreenRow& row = GetScreenRow(type);
   if (!row.open) {
-    throw ArgumentException(StringUtil::Join(
-        u"", {u"Sub-screen ", static_cast<int>(type), u" needs arguments: call its opener."}));
+    throw ArgumentException(u"Sub-screen " + JString::ValueOf(type) +
+                            u" needs arguments: call its opener.");
   }
   return row.open();
 }
@@ -98,7 +94,7 @@ bool SubForm::CountWait() {
 
 void SubForm::KeepMusic() const {
   if (row_.traits & ScreenRow::kOwnMusic) return;
-  if (GameForm* game = GameBelow(*formMan_)) game->PlayBGM();
+  if (auto* main = dynamic_cast<MyFormBase*>(formMan_->GetDownForm())) main->PlayBGM();
 }
 
 void SubForm::Draw(Graphics& g) {
@@ -125,7 +121,7 @@ bool SubForm::Finish() {
   MyFormBase::Finish();
   screen_->Finish();
   if (row_.traits & ScreenRow::kTemporaryMap) ReleaseTemporaryMap();
-  if (GameForm* game = GameBelow(FormManager::GetInstance())) game->InitOffscreen();
+  if (auto* game = dynamic_cast<GameForm*>(GetFormManager()->GetDownForm())) game->InitOffscreen();
   return true;
 }
 
@@ -157,7 +153,7 @@ bool SubForm::OnTouchEvent(TouchEvent& e) {
 }
 
 std::u16string SubForm::ToString() const {
-  return StringUtil::Join(u"", {u"SubForm:", static_cast<int>(type_)});
+  return u"SubForm:" + JString::ValueOf(type_);
 }
 
 bool SubForm::IsMenu() const {

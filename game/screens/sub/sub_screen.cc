@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "framework/platform/main_panel.h"
+#include "framework/resources/resource_manager.h"
 #include "game/data/fix_event.h"
 #include "game/screens/sub/messages/event_message.h"
 #include "game/screens/sub/paint.h"
@@ -137,7 +138,8 @@ void SubScreen::DrawScroll(Graphics& g, int x, int y, int height, int num, int s
 void SubScreen::DrawCommand(Graphics& g, std::u16string_view text, int x, int y, bool active,
                             const TouchCommand& touch, int anchor, int margin) {
   g.SetColor(AppData::COLOR_FONT_BLACK);
-  AddTouch(g, AppData::DrawCommand(g, text, x, y, anchor, active, margin, active, form_, loopCounter_),
+  AddTouch(g,
+           AppData::DrawCommand(g, text, x, y, anchor, active, margin, active, form_, loopCounter_),
            touch);
 }
 
@@ -150,7 +152,8 @@ void SubScreen::DrawLRArrow(Graphics& g, int x, int y, int w, bool addTouch) {
   const int bob = form_->draw_ / 12 % 3;
   if (addTouch) {
     Seb& arrow = *App().resCom_->seb.at(anim::com::ARROW);
-    View().AddTouch(g, GameView::ID_ARROW, x - bob, y, arrow, paint::kLeftArrow, GameView::KEYID_LEFT);
+    View().AddTouch(g, GameView::ID_ARROW, x - bob, y, arrow, paint::kLeftArrow,
+                    GameView::KEYID_LEFT);
     View().AddTouch(g, GameView::ID_ARROW, x + w + bob - 2, y, arrow, paint::kRightArrow,
                     GameView::KEYID_RIGHT);
   } else {

@@ -12,7 +12,7 @@ namespace game {
 
 /// What goes in place of "<0>": a number, or a text that is translated too.
 struct PhrasePart {
-  PhrasePart(std::integral auto value) : number(value), isNumber(true) {}  // NOLINT
+  PhrasePart(std::integral auto value) : number(value), isNumber(true) {}                  // NOLINT
   PhrasePart(const std::convertible_to<std::u16string_view> auto& value) : text(value) {}  // NOLINT
 
   std::u16string_view text;

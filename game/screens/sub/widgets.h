@@ -2,7 +2,6 @@
 
 #include <string_view>
 
-
 #include "framework/graphics/text/text_layout.h"
 #include "framework/input/surface/touch_option.h"
 #include "framework/util/rect.h"
@@ -27,7 +26,8 @@ TextLayout CreateTextLayout(int width, int height, int color, int lineSpace);
 inline constexpr int kWindowWidth = 223, kWindowHeight = 174;
 
 // These three leave the origin at the window's corner.
-void DrawTitledWindow(Graphics& g, std::u16string_view title, int width = kWindowWidth, int height = kWindowHeight);
+void DrawTitledWindow(Graphics& g, std::u16string_view title, int width = kWindowWidth,
+                      int height = kWindowHeight);
 /// A small one without a title, in front of another.
 void DrawCentredMiniWindow(Graphics& g, int width, int height);
 /// The blue one that grows sideways over `maxFrame` frames.
@@ -67,7 +67,8 @@ TouchCommand Drug(int value, bool margin = true);
 TouchCommand Drug_sel(int value, bool marks);
 void AddTouch(Graphics& g, const Rect& area, const TouchCommand& command);
 /// An area of any id of the view.
-void AddTouch(Graphics& g, const Rect& area, int id, int value, const TouchOption::Ptr& option = {});
+void AddTouch(Graphics& g, const Rect& area, int id, int value,
+              const TouchOption::Ptr& option = {});
 /// A tap anywhere presses the select key.
 void AddScreenClick();
 

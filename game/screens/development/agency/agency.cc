@@ -30,13 +30,16 @@ int CurtainX(int curtain) {
 const std::u16string& NameOf(const Prize& prize) {
   const AppData& app = AppData::GetInstance();
   if (prize.kind == Prize::kCompanion) return app.enemyList_[prize.index].name_;
-  return prize.kind == Prize::kItem ? app.consList_[prize.index].name_ : app.equipList_[prize.index].name_;
+  return prize.kind == Prize::kItem ? app.consList_[prize.index].name_
+                                    : app.equipList_[prize.index].name_;
 }
 
 void DrawPrize(Graphics& g, const Prize& prize, int x, int frame) {
   const AppData& app = AppData::GetInstance();
-  if (prize.kind == Prize::kItem) return app.consList_[prize.index].DrawIcon(g, x - 8, kFloorY - 16);
-  if (prize.kind == Prize::kEquipment) return app.equipList_[prize.index].DrawIcon(g, x - 8, kFloorY - 16);
+  if (prize.kind == Prize::kItem)
+    return app.consList_[prize.index].DrawIcon(g, x - 8, kFloorY - 16);
+  if (prize.kind == Prize::kEquipment)
+    return app.equipList_[prize.index].DrawIcon(g, x - 8, kFloorY - 16);
   app.enemyList_[prize.index].Draw(g, x, kFloorY, 0, anim::enemy::WALK_RIGHT,
                                    frame % CountFrames(*app.resEnemy_, anim::enemy::WALK_RIGHT));
   paint::Common(g, anim::com::LEVEL_LABEL, x - 12, kFloorY - 1);
@@ -73,7 +76,8 @@ class Agency : public SubScreen {
     DrawStage(g);
     App().clientList_[row::clients::LOTTERY_KEEPER].Draw(g, 191, 123);
     if (step_ <= kOpening) {
-      AppData::DrawBalloon(g, step_ == kCourse ? AppData::BALLOON_IRASSYAI : AppData::BALLOON_START, 190, 106);
+      AppData::DrawBalloon(g, step_ == kCourse ? AppData::BALLOON_IRASSYAI : AppData::BALLOON_START,
+                           190, 106);
     }
     paint::TextCentred(g, GetCaption(), {15, 132, 192, 12}, paint::kGray);
     if (step_ == kCourse) DrawCourses(g);
@@ -86,7 +90,9 @@ class Agency : public SubScreen {
 
   LotteryCourse Course() const { return static_cast<LotteryCourse>(select_); }
   const Prize& PrizeOf(int curtain) const { return prizes_.at(static_cast<size_t>(curtain)); }
-  static int CountOpeningFrames() { return CountFrames(*App().resWindowItem_, anim::windowitem::STAGE_CURTAIN); }
+  static int CountOpeningFrames() {
+    return CountFrames(*App().resWindowItem_, anim::windowitem::STAGE_CURTAIN);
+  }
 
   void NextStep() {
     step_ = static_cast<Step>(step_ + 1);
@@ -126,12 +132,14 @@ class Agency : public SubScreen {
 
   SharedText GetCaption() const {
     if (step_ == kCourse) {
-      return Phrase(Course() == kDearCourse ? u"<0><1>枚でいい仲間がみつかるかも" : u"<0><1>枚で普通の仲間がみつかるかも",
+      return Phrase(Course() == kDearCourse ? u"<0><1>枚でいい仲間がみつかるかも"
+                                            : u"<0><1>枚で普通の仲間がみつかるかも",
                     Player::GetPointName(Player::GOLD), GACHA_COST.at(Course()));
     }
     if (step_ == kCurtain) return Phrase(u"好きな番号を選んでください");
     if (step_ == kSuspense || step_ == kLifting) return Phrase(u"さぁ、開封してみましょう!");
-    return step_ == kResult ? Phrase(u"｢<0>｣を手に入れました", NameOf(PrizeOf(curtain_))) : SharedText();
+    return step_ == kResult ? Phrase(u"｢<0>｣を手に入れました", NameOf(PrizeOf(curtain_)))
+                            : SharedText();
   }
 
   void DrawStage(Graphics& g) const {
@@ -140,7 +148,8 @@ class Agency : public SubScreen {
     if (step_ < kForward) {
       for (int curtain = 0; curtain < kCurtains; ++curtain) DrawBooth(g, curtain);
     } else if (step_ == kForward) {
-      DrawPrize(g, PrizeOf(curtain_), Graph::Easing(CurtainX(curtain_), kCentreX, 30, frame_, 80), 0);
+      DrawPrize(g, PrizeOf(curtain_), Graph::Easing(CurtainX(curtain_), kCentreX, 30, frame_, 80),
+                0);
     } else {
       DrawPrize(g, PrizeOf(curtain_), kCentreX, frame_);
     }
@@ -174,7 +183,8 @@ class Agency : public SubScreen {
   void DrawCourses(Graphics& g) const {
     for (int course = 0; const std::u16string_view name : {u"格安コース", u"高級コース"}) {
       const int x = 15 + 106 * course;
-      FillCommandArea(g, course == select_, {x, 154, 84, 15}, Drug(GameView::VALUE_SELECT | course));
+      FillCommandArea(g, course == select_, {x, 154, 84, 15},
+                      Drug(GameView::VALUE_SELECT | course));
       paint::Common(g, anim::com::POINT_ICON, x + 2, 154, Player::GOLD);
       paint::TextCentred(g, name, {x + 18, 154, 64, 15}, paint::kBlack);
       ++course;

@@ -52,7 +52,8 @@ Prize DrawEquipment(LotteryCourse course) {
   constexpr int kMaxCheapSlots = 3;
   std::vector<int> kinds;
   for (const Equip& equip : AppData::GetInstance().equipList_) {
-    if (course == kDearCourse || (equip.find_ && equip.slot_ <= kMaxCheapSlots)) kinds.push_back(equip.id_);
+    if (course == kDearCourse || (equip.find_ && equip.slot_ <= kMaxCheapSlots))
+      kinds.push_back(equip.id_);
   }
   return {Prize::kEquipment, kinds.empty() ? row::equipment::LOTTERY_FALLBACK : Pick(kinds)};
 }
@@ -70,8 +71,11 @@ Prize DrawItem(LotteryCourse course) {
 
 Prize DrawPrize(LotteryCourse course, int topLevel) {
   const int roll = RollPercent();
-  Prize prize = roll <= 10 ? DrawItem(course) : roll <= 30 ? DrawEquipment(course) : DrawCompanion(course);
-  if (prize.kind == Prize::kCompanion) prize.level = std::min(AppData::GetRand(1, topLevel), Enemy::LV_MAX);
+  Prize prize = roll <= 10   ? DrawItem(course)
+                : roll <= 30 ? DrawEquipment(course)
+                             : DrawCompanion(course);
+  if (prize.kind == Prize::kCompanion)
+    prize.level = std::min(AppData::GetRand(1, topLevel), Enemy::LV_MAX);
   return prize;
 }
 
@@ -79,7 +83,8 @@ Prize DrawPrize(LotteryCourse course, int topLevel) {
 Prizes DrawPrizes(LotteryCourse course) {
   constexpr int kMaxPasses = 10;
   int topLevel = 1;
-  for (const auto& owned : AppData::GetPlayer().party_.enemyBox_) topLevel = std::max(topLevel, owned->Lv_);
+  for (const auto& owned : AppData::GetPlayer().party_.enemyBox_)
+    topLevel = std::max(topLevel, owned->Lv_);
   Prizes prizes;
   for (int pass = 0; pass < kMaxPasses; ++pass) {
     for (Prize& prize : prizes) prize = DrawPrize(course, topLevel);
@@ -114,7 +119,8 @@ bool CanAfford(LotteryCourse course) {
 }
 
 Prizes PlayLottery(LotteryCourse course, int curtain) {
-  AppData::GetPlayer().AddResearchPoint(Player::RESEARCH_ADD_OTHER, Player::GOLD, -GACHA_COST.at(course));
+  AppData::GetPlayer().AddResearchPoint(Player::RESEARCH_ADD_OTHER, Player::GOLD,
+                                        -GACHA_COST.at(course));
   Prizes prizes = DrawPrizes(course);
   Give(prizes.at(static_cast<size_t>(curtain)), course);
   return prizes;

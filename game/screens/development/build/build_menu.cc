@@ -92,7 +92,11 @@ class BuildMenu : public SubScreen {
 
  private:
   static constexpr int kOpenFrames = 3, kLines = 3;
-  enum TabFrame : int { kTab = 0, kCell = 2, kLastCell = 4 };  // each is followed by its chosen form
+  enum TabFrame : int {
+    kTab = 0,
+    kCell = 2,
+    kLastCell = 4
+  };  // each is followed by its chosen form
 
   const std::vector<BuildRow>& Rows() const { return rows_.at(static_cast<size_t>(category_)); }
   int CountRows() const { return static_cast<int>(Rows().size()); }
@@ -121,8 +125,9 @@ class BuildMenu : public SubScreen {
 
   void TouchArrow(const TouchComponent& area) {
     const int step = area.value == GameView::VALUE_BUILDCATEGORY_LEFT ? -1 : 1;
-    const int picture = step < 0 ? GameView::TEX_LEFT : GameView::TEX_RIGHT;
-    View().AddEffect(TouchEffect::ID_BUTTON, area.paintX, area.paintY, picture, &area).vx_ = 10 * step;
+    const int picture = step < 0 ? GameView::TEX_LEFT_ARW_L : GameView::TEX_RIGHT_ARW_L;
+    View().AddEffect(TouchEffect::ID_BUTTON, area.paintX, area.paintY, picture, &area).vx_ =
+        10 * step;
     TouchTab(category_ + step);
   }
 
@@ -184,14 +189,16 @@ class BuildMenu : public SubScreen {
     const int index = 2 * scrollValue_ + cell, column = cell % 2, line = cell / 2;
     const int x = -77 + 78 * column, y = 50 + 54 * line;
     DrawPlate(g, (line == kLines - 1 ? kLastCell : kCell) + (index == select_), x - 2, y);
-    AddTouch(g, {x - 3, y, Grown(79), Grown(56)}, GameView::ID_SLIST, GameView::VALUE_SELECT | index,
+    AddTouch(g, {x - 3, y, Grown(79), Grown(56)}, GameView::ID_SLIST,
+             GameView::VALUE_SELECT | index,
              TouchOption::Create(TouchOption::FLAG_MARKER)
                  ->Margin(column == 0 ? 10 : 0, 0, line == 0 ? -10 : 0, 0));
     const BuildRow* row = FindRow(index);
     if (!row) return;
     const paint::Clip clip(g, {x, y + 2, Grown(73), Grown(51) - 1});
     if (row->kind == BuildRow::kModel) DrawModel(g, *row->model, x, y);
-    if (row->kind == BuildRow::kDemolish) paint::Game(g, anim::game::DEMOLISH_CURSOR, x + 7, y + 20);
+    if (row->kind == BuildRow::kDemolish)
+      paint::Game(g, anim::game::DEMOLISH_CURSOR, x + 7, y + 20);
     if (row->kind == BuildRow::kSwap) paint::Common(g, anim::com::SWAP_PICTURE, x + 1, y + 8);
   }
 

@@ -74,7 +74,8 @@ void DrawSum(Graphics& g, Label label, int sum, int y) {
   if (sum > 0) {
     paint::Number(g, anim::com::DIGITS_BLUE, sum, 186, y + 1, paint::kRight);
   } else {
-    for (const int x : {168, 177}) paint::Common(g, anim::com::DIGITS_BLUE, x, y + 1, paint::kMinus);
+    for (const int x : {168, 177})
+      paint::Common(g, anim::com::DIGITS_BLUE, x, y + 1, paint::kMinus);
   }
   paint::Common(g, anim::com::DIGITS_BLUE, 187, y + 1, paint::kSmallMoneyUnit);
 }
@@ -85,13 +86,15 @@ void DrawStock(Graphics& g, const Building& building) {
     const int x = 123 + 16 * static_cast<int>(place);
     const bool filled = place < building.shopHarvest_.size();
     paint::Fill(g, {x, 79, 15, 15}, filled ? kFoodGround : 0xD8C0B8);
-    if (filled) AppData::GetInstance().harvestList_[building.shopHarvest_[place]].DrawIcon(g, x, 79);
+    if (filled)
+      AppData::GetInstance().harvestList_[building.shopHarvest_[place]].DrawIcon(g, x, 79);
   }
 }
 
 void DrawEarnings(Graphics& g, const Building& building) {
   const int price = building.GetGuestPrice();
-  const bool stocks = price > 0 && AppData::GetPlayer().CheckEventFlag(Player::FLAG_SHOP_HARVEST_OK);
+  const bool stocks =
+      price > 0 && AppData::GetPlayer().CheckEventFlag(Player::FLAG_SHOP_HARVEST_OK);
   DrawSum(g, kPrice, price, stocks ? 49 : 56);
   DrawSum(g, kUpkeep, building.GetOneMonthCost(), stocks ? 64 : 75);
   if (stocks) DrawStock(g, building);
@@ -119,7 +122,8 @@ void DrawInfluence(Graphics& g, const Building& building) {
 
 void DrawGradedValue(Graphics& g, const Building& building, int type, int x, int y) {
   constexpr int kGaugeWidth = 32;
-  paint::Common(g, anim::com::RANK_LETTER, x + 34, y + 1, std::max(building.GetParamRank(type), 0) / 10);
+  paint::Common(g, anim::com::RANK_LETTER, x + 34, y + 1,
+                std::max(building.GetParamRank(type), 0) / 10);
   paint::Number(g, anim::com::DIGITS_TINY, building.GetParam(type), x + 81, y + 3, paint::kRight);
   const int ratio = std::clamp(building.GetParamRatio(type), 0, 100);
   paint::Fill(g, {x + 49, y + 10, kGaugeWidth, 2}, 0x282828);
@@ -169,7 +173,8 @@ void DrawFacilitySheet(Graphics& g, const Building& building) {
 
 void DrawResident(Graphics& g, const Human& resident, int labelX, int nameX, int y) {
   paint::TextFit(g, u"住民", labelX, y, nameX - labelX - 2, paint::kBlue);
-  paint::Text(g, resident.IsMonster() ? resident.enemyModel_->name_ : resident.GetCharacter()->name_,
+  paint::Text(g,
+              resident.IsMonster() ? resident.enemyModel_->name_ : resident.GetCharacter()->name_,
               nameX, y, paint::kBrown);
 }
 

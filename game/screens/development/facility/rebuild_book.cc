@@ -105,7 +105,8 @@ class RebuildBook : public SubScreen {
              TouchOption::Create()->Margin(40, 40, 5, 5));
     if (recipe.find_) {
       const ChipModel& target = App().chipModel_[recipe.dstChip_];
-      paint::TextCentred(g, Phrase(u"<0><co=128,120,120>の作り方</co>", target.name_), line, paint::kBlack);
+      paint::TextCentred(g, Phrase(u"<0><co=128,120,120>の作り方</co>", target.name_), line,
+                         paint::kBlack);
     } else {
       paint::TextCentred(g, u"????", line, chosen ? paint::kBlack : paint::kWhite);
     }
@@ -117,9 +118,11 @@ class RebuildBook : public SubScreen {
     if (!recipe) return;
     if (!recipe->find_) return DrawPrice(g);
     const paint::EnglishFont font(g, 10);
-    paint::TextCentred(g, App().chipModel_[recipe->srcChip_].name_, {20, 146, 80, 12}, paint::kGray);
+    paint::TextCentred(g, App().chipModel_[recipe->srcChip_].name_, {20, 146, 80, 12},
+                       paint::kGray);
     DrawBecomes(g, 152);
-    paint::TextCentred(g, App().chipModel_[recipe->dstChip_].name_, {125, 146, 80, 12}, paint::kBlue);
+    paint::TextCentred(g, App().chipModel_[recipe->dstChip_].name_, {125, 146, 80, 12},
+                       paint::kBlue);
   }
 
   static void DrawPrice(Graphics& g) {

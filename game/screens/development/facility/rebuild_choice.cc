@@ -92,10 +92,12 @@ class RebuildChoice : public SubScreen {
   void DrawTarget(Graphics& g, int dx) const {
     const Rect header(109 + dx, 54, 93, 12), frame(109 + dx, 70, 93, 54);
     if (!slide_) {
-      paint::TextCentred(g, Phrase(u"アフター<0>/<1>", select_ + 1, CountRecipes()), header, paint::kBlack);
+      paint::TextCentred(g, Phrase(u"アフター<0>/<1>", select_ + 1, CountRecipes()), header,
+                         paint::kBlack);
     }
     if (IsDecided()) paint::TextCentred(g, u"改築決定", header, paint::kBlack);
-    paint::TextCentred(g, Target().name_, {115 + dx, 130, 80, 12}, slide_ ? paint::kBlack : paint::kBlue);
+    paint::TextCentred(g, Target().name_, {115 + dx, 130, 80, 12},
+                       slide_ ? paint::kBlack : paint::kBlue);
     DrawExBox(g, frame);
     const paint::Clip clip(g, frame);
     if (Recipe().new_) paint::Common(g, anim::com::NEW_MARK, 112 + dx, 72);
@@ -104,7 +106,8 @@ class RebuildChoice : public SubScreen {
   }
 
   void DrawChoice(Graphics& g) const {
-    for (const int x : {92, 97, 102, 107}) paint::Common(g, anim::com::ARROW, x, 97, paint::kRightArrow);
+    for (const int x : {92, 97, 102, 107})
+      paint::Common(g, anim::com::ARROW, x, 97, paint::kRightArrow);
     AddTouch(g, {115, 70, 80, 73}, Click());
     if (CountRecipes() > 1) Form().AddTouchLRPress(g, 112, 126, 96);
     paint::TextCentred(g, Target().explain_, {9, 155, 204, 12}, paint::kBrown);
@@ -119,7 +122,8 @@ class RebuildChoice : public SubScreen {
 }  // namespace
 
 SubFormPtr CreateRebuildChoice(SubForm& information, MapChip& chip, std::vector<Rebuild*> recipes) {
-  return SubForm::Make<RebuildChoice>(SubForm::TYPE_CHIP_INFO, information, chip, std::move(recipes));
+  return SubForm::Make<RebuildChoice>(SubForm::TYPE_CHIP_INFO, information, chip,
+                                      std::move(recipes));
 }
 
 }  // namespace game

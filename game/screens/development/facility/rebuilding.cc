@@ -70,7 +70,8 @@ bool CanRevealRecipe() {
 
 void RevealRecipe(Rebuild& recipe) {
   recipe.find_ = true;
-  AppData::GetPlayer().AddResearchPoint(Player::RESEARCH_ADD_OTHER, Player::GOLD, -REBUILD_OPEN_COST);
+  AppData::GetPlayer().AddResearchPoint(Player::RESEARCH_ADD_OTHER, Player::GOLD,
+                                        -REBUILD_OPEN_COST);
 }
 
 }  // namespace game

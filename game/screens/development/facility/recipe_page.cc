@@ -55,7 +55,8 @@ std::u16string_view DrawDweller(Graphics& g, const Rebuild::Dweller& dweller) {
   const auto& monsters = app.humans_[AppData::HUMAN_ENEMY];
   switch (dweller.kind) {
     case Rebuild::USE_RESIDENT: {
-      const auto person = std::ranges::find(app.charList_, dweller.value, &Character::occupationID_);
+      const auto person =
+          std::ranges::find(app.charList_, dweller.value, &Character::occupationID_);
       if (person != app.charList_.end()) DrawPerson(g, *person);
       return app.occupationList_[dweller.value];
     }
@@ -88,7 +89,8 @@ void DrawLeastValue(Graphics& g, const Rebuild& recipe, size_t type, int x) {
 }  // namespace
 
 void DrawBecomes(Graphics& g, int y) {
-  for (const int x : {105, 110, 115, 120}) paint::Common(g, anim::com::ARROW, x, y, paint::kRightArrow);
+  for (const int x : {105, 110, 115, 120})
+    paint::Common(g, anim::com::ARROW, x, y, paint::kRightArrow);
 }
 
 void DrawRecipePage(Graphics& g, const Rebuild& recipe, int frame) {

@@ -10,8 +10,9 @@
 namespace game {
 
 bool HasShopAtHome(int type) {
-  return std::ranges::any_of(AppData::GetPlayer().GetHomeMap().menuShop_,
-                             [type](const MapChip* shop) { return shop->GetModel().CheckType(type); });
+  return std::ranges::any_of(
+      AppData::GetPlayer().GetHomeMap().menuShop_,
+      [type](const MapChip* shop) { return shop->GetModel().CheckType(type); });
 }
 
 }  // namespace game

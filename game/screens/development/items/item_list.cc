@@ -39,7 +39,8 @@ std::vector<Entry> ListEntries(int tab) {
   std::ranges::stable_sort(tools, {}, &Survival::sort_);
   std::vector<Entry> entries;
   const auto add = [&](ItemTab own, const auto& records) {
-    if (tab == own || tab == ITEM_TAB_ALL) entries.insert(entries.end(), records.begin(), records.end());
+    if (tab == own || tab == ITEM_TAB_ALL)
+      entries.insert(entries.end(), records.begin(), records.end());
   };
   add(ITEM_TAB_EQUIP, ListFound(app.equipList_));
   add(ITEM_TAB_ITEM, ListFound(app.consList_));
@@ -64,7 +65,8 @@ void DrawFacts(Graphics& g, const Consumables& item, int y) {
 
 void DrawFacts(Graphics& g, const Survival& tool, int y) {
   DrawName(g, tool.name_, 80, y, !tool.break_);
-  if (tool.IsLvup()) paint::TextFit(g, Phrase(u"Lv <0>", tool.lv_ + 1), 122, y + 2, 28, paint::kGray);
+  if (tool.IsLvup())
+    paint::TextFit(g, Phrase(u"Lv <0>", tool.lv_ + 1), 122, y + 2, 28, paint::kGray);
   if (tool.IsNotLife()) return;
   if (tool.break_) {
     paint::TextIn(g, u"修理中", {164, y + 2, 40, 12}, paint::kGray);
@@ -108,7 +110,8 @@ class ItemList : public ListScreen {
     });
     if (Count() == 0) return DrawEmpty(g);
     DrawDivider(g, 151);
-    std::visit([&](const auto* record) { DrawExplanation(g, ExplanationOf(*record)); }, At(select_));
+    std::visit([&](const auto* record) { DrawExplanation(g, ExplanationOf(*record)); },
+               At(select_));
   }
 
  private:
@@ -156,8 +159,10 @@ class ItemList : public ListScreen {
   static const std::u16string& ExplanationOf(const auto& record) { return record.explain_; }
 
   void DrawEmpty(Graphics& g) const {
-    const std::u16string_view text = tab_ == ITEM_TAB_ALL ? u"なにもありません" : u"<0>はありません";
-    paint::Text(g, Phrase(text, kTabs.at(static_cast<size_t>(tab_))), 111, 50, paint::kGray, paint::kCentre);
+    const std::u16string_view text =
+        tab_ == ITEM_TAB_ALL ? u"なにもありません" : u"<0>はありません";
+    paint::Text(g, Phrase(text, kTabs.at(static_cast<size_t>(tab_))), 111, 50, paint::kGray,
+                paint::kCentre);
   }
 
   int tab_;
@@ -172,7 +177,8 @@ void ExplainItemTab(ItemTab tab) {
   if (tab == ITEM_TAB_EQUIP) events[EV_FIRST_MENU_SELECT_EQUIP].ExeEvent();
   if (tab != ITEM_TAB_SURVIVAL) return;
   events[EV_FIRST_MENU_SELECT_SURVIVAL].ExeEvent();
-  if (AppData::GetPlayer().GetSurvival(Survival::TYPE_CARRY)) events[EV_GET_CARRY_OPEN_MENU].ExeEvent();
+  if (AppData::GetPlayer().GetSurvival(Survival::TYPE_CARRY))
+    events[EV_GET_CARRY_OPEN_MENU].ExeEvent();
 }
 
 SubFormPtr CreateItemList(ItemTab tab) {

@@ -83,7 +83,8 @@ class LevelUpOrder : public OrderWindow {
 
   void Draw(Graphics& g) override {
     const int top = tool_.IsNotLife() ? 20 : 37, height = top + GetBillHeight() + 38;
-    tool_.DrawIcon(g, DrawTitle(g, Phrase(u"<0> Lv <1>", tool_.name_, tool_.lv_ + 1), 142, height), 2);
+    tool_.DrawIcon(g, DrawTitle(g, Phrase(u"<0> Lv <1>", tool_.name_, tool_.lv_ + 1), 142, height),
+                   2);
     if (!tool_.IsNotLife()) DrawDurability(g);
     DrawBill(g, top, 127);
     if (IsAtTop()) paint::TextCentred(g, u"ﾚﾍﾞﾙは最大です", {13, top + 11, 119, 12}, paint::kBlue);
@@ -177,7 +178,8 @@ class ComposingOrder : public OrderWindow {
                     Drug(GameView::VALUE_SELECT | int{kCompose}));
     paint::TextCentred(g, base_.compOk_ ? std::u16string_view(result_.name_) : u"？？？？？を作る",
                        {16, top + 11, 113, 12}, bill_.FindShortage() ? paint::kRed : paint::kBlue);
-    DrawCommand(g, u"戻る", 71, top + 38, select_ == kBack, Drug(GameView::VALUE_SELECT | int{kBack}));
+    DrawCommand(g, u"戻る", 71, top + 38, select_ == kBack,
+                Drug(GameView::VALUE_SELECT | int{kBack}));
   }
 
  private:
@@ -202,8 +204,8 @@ class ComposingOrder : public OrderWindow {
       paint::Common(g, anim::com::POINT_ICON, 12, y - 4, cost.point);
     }
     const int digits = paint::CostDigits(bill_.Covers(cost));
-    paint::TextFit(g, cost.equip ? cost.equip->name_ : Player::GetPointName(cost.point), 33, y - 2, 68,
-                   InkOf(cost));
+    paint::TextFit(g, cost.equip ? cost.equip->name_ : Player::GetPointName(cost.point), 33, y - 2,
+                   68, InkOf(cost));
     paint::Common(g, digits, 102, y, paint::kTimes);
     paint::Number(g, digits, cost.amount, 113, y - 1);
   }

@@ -28,11 +28,13 @@ class MoneyTable : public SubScreen {
     DrawGrid(g);
     DrawLabels(g);
     DrawMoney(g);
-    for (const Player::POINT point : {Player::FOOD, Player::WOOD, Player::GOLD}) DrawPoints(g, point);
+    for (const Player::POINT point : {Player::FOOD, Player::WOOD, Player::GOLD})
+      DrawPoints(g, point);
     const Statistics& counts = GetPlayer().statistics_;
     paint::Text(g, u"来客数", 25, 155, paint::kBrown);
-    paint::Text(g, Phrase(u"<0>人", Comma(year_ ? counts.guestsThisYear_ : counts.guestsThisMonth_)), 203,
-                155, paint::kBrown, paint::kRight);
+    paint::Text(g,
+                Phrase(u"<0>人", Comma(year_ ? counts.guestsThisYear_ : counts.guestsThisMonth_)),
+                203, 155, paint::kBrown, paint::kRight);
   }
 
  private:
@@ -57,7 +59,8 @@ class MoneyTable : public SubScreen {
     paint::Outline(g, {11, 45, 198, 97}, 0xB1B1B1);
     paint::Fill(g, {12, 46, 45, 96}, 0x8D8D8D);
     for (int row = 0; row < 4; ++row) {
-      paint::Fill(g, {57, 46 + kRowHeight * row, 152, kRowHeight}, row % 2 == 0 ? 0xEFEFEF : 0xFEFEFE);
+      paint::Fill(g, {57, 46 + kRowHeight * row, 152, kRowHeight},
+                  row % 2 == 0 ? 0xEFEFEF : 0xFEFEFE);
     }
     paint::Fill(g, {133, 46, 2, 96}, 0xD1D1D1);
   }
@@ -74,7 +77,8 @@ class MoneyTable : public SubScreen {
                         : Flow<int64_t>{InPeriod(accounts[Player::MONEY_TYPE_GUEST]).gained,
                                         InPeriod(accounts[Player::MONEY_TYPE_RUNNING]).spent};
     paint::Common(g, anim::com::COIN, 40, 51);
-    paint::TextFit(g, Phrase(u"<0>Ｇ", Comma(flow.gained)), 129, 52, 70, paint::kBlack, paint::kRight);
+    paint::TextFit(g, Phrase(u"<0>Ｇ", Comma(flow.gained)), 129, 52, 70, paint::kBlack,
+                   paint::kRight);
     paint::TextFit(g, Phrase(u"<0>Ｇ", Comma(flow.spent)), 204, 52, 68, paint::kRed, paint::kRight);
   }
 

@@ -44,7 +44,8 @@ class MyIslandInfo : public SubScreen {
     const paint::Clip clip(g, kSky);
     paint::Game(g, anim::game::VIEW_ICON, 40, 50, 0);
     GetPlayer().Draw(g, 29, 92, anim::body::STAND_RIGHT, 0);
-    if (!Companions().empty()) Companions().front()->enemyModel_->Draw(g, 76, 91, 0, anim::enemy::WALK_DOWN, 0);
+    if (!Companions().empty())
+      Companions().front()->enemyModel_->Draw(g, 76, 91, 0, anim::enemy::WALK_DOWN, 0);
   }
 
   static void DrawCompanionCounts(Graphics& g) {
@@ -75,7 +76,8 @@ class MyIslandInfo : public SubScreen {
     const int pitch = std::min(13, 144 / std::max(count - 1, 1));
     paint::TextIn(g, Phrase(u"住民<0>人", count), {11, 155, 48, 12}, paint::kBrown);
     for (int i = 0; i < count; ++i) {
-      people[static_cast<size_t>(i) + 1]->GetCharacter()->Draw(g, 66 + pitch * i, 169, anim::body::STAND, 0);
+      people[static_cast<size_t>(i) + 1]->GetCharacter()->Draw(g, 66 + pitch * i, 169,
+                                                               anim::body::STAND, 0);
     }
   }
 };

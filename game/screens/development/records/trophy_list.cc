@@ -40,14 +40,17 @@ void DrawDate(Graphics& g, const Trophy& trophy, int y) {
   paint::Fill(g, {label.X - 1, label.Y - 1, label.Width + 2, label.Height + 2}, 0xF7F7F7);
   paint::Fill(g, label, 0xEFEFEF);
   paint::TextCentred(g, u"達成", label, 0xA6A6A6);
-  paint::Number(g, anim::com::DIGITS_BLUE, trophy.GetClearYear(), kLeft + 152, y + 18, paint::kRight);
-  paint::Number(g, anim::com::DIGITS_BLUE, trophy.GetClearMonth(), kLeft + 179, y + 18, paint::kRight);
+  paint::Number(g, anim::com::DIGITS_BLUE, trophy.GetClearYear(), kLeft + 152, y + 18,
+                paint::kRight);
+  paint::Number(g, anim::com::DIGITS_BLUE, trophy.GetClearMonth(), kLeft + 179, y + 18,
+                paint::kRight);
 }
 
 class TrophyList : public ListScreen {
  public:
   TrophyList()
-      : ListScreen({.firstRow = {kLeft, 27, 191, 29}, .pitch = 30, .visibleRows = kRows, .handX = 213}) {}
+      : ListScreen(
+            {.firstRow = {kLeft, 27, 191, 29}, .pitch = 30, .visibleRows = kRows, .handX = 213}) {}
 
   void Init() override {
     int won = 0;

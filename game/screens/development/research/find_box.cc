@@ -21,8 +21,9 @@ using Find = Research::ResearchInfo::Grant;
 /// The frame that tells most of each motion with a tool.
 int GetTellingFrame(int motion) {
   constexpr std::pair<int, int> kFrames[] = {
-      {anim::body::SLEEP_IN_TENT, 44}, {anim::body::COOK, 37},       {anim::body::GATHER_NET, 21},
-      {anim::body::GATHER_SHOVEL, 17}, {anim::body::GATHER_ROD, 19}, {anim::body::GATHER_HATCHET, 12},
+      {anim::body::SLEEP_IN_TENT, 44}, {anim::body::COOK, 37},
+      {anim::body::GATHER_NET, 21},    {anim::body::GATHER_SHOVEL, 17},
+      {anim::body::GATHER_ROD, 19},    {anim::body::GATHER_HATCHET, 12},
       {anim::body::GATHER_SICKLE, 12},
   };
   const auto entry = std::ranges::find(kFrames, motion, &std::pair<int, int>::first);

@@ -34,7 +34,8 @@ class InvestmentWindow : public SubScreen {
     AppData::DrawMiniWindow(g, 38, 23, 146, 128);
     DrawResearchName(g, research_, 27);
     const int ratio = research_.GetOneHourRatio(research_.investPoint_ + amount_);
-    paint::TextCentred(g, Phrase(u"1時間で 研究 <0>% 進む", ratio), {42, 45, 138, 12}, paint::kBlue);
+    paint::TextCentred(g, Phrase(u"1時間で 研究 <0>% 進む", ratio), {42, 45, 138, 12},
+                       paint::kBlue);
     DrawInnerBox(g, {46, 60, 129, 69});
     DrawPointIcon(g, Player::WOOD, 55, 87);
     paint::Number(g, anim::com::DIGITS_BLUE, amount_, 145, 90, paint::kRight, 2);
@@ -55,7 +56,8 @@ class InvestmentWindow : public SubScreen {
     const int direction = std::clamp(SideStep() - UpDownStep(), -1, 1);
     const int step = pressTime_ < 21 ? 1 : pressTime_ < 41 ? 5 : 10;
     pressTime_ = direction == 0 ? 0 : pressTime_ + 1;
-    amount_ = AppData::Clamp(amount_ + direction * step, 1, GetPlayer().GetResearchPoint(Player::WOOD));
+    amount_ =
+        AppData::Clamp(amount_ + direction * step, 1, GetPlayer().GetResearchPoint(Player::WOOD));
   }
 
   const Research& research_;

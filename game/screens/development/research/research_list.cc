@@ -100,7 +100,8 @@ void DrawResearchName(Graphics& g, const Research& research, int y) {
 void DrawProgress(Graphics& g, const Research& research, int x, int right, int y) {
   constexpr int kPercentSign = 11;
   paint::WindowItem(g, anim::windowitem::RESEARCHING, x, y);
-  paint::Number(g, anim::com::DIGITS_CLOCK, research.GetProgressRatio(), right - 10, y + 2, paint::kRight);
+  paint::Number(g, anim::com::DIGITS_CLOCK, research.GetProgressRatio(), right - 10, y + 2,
+                paint::kRight);
   paint::Common(g, anim::com::DIGITS_CLOCK, right - 8, y + 2, kPercentSign);
 }
 

@@ -35,7 +35,8 @@ class ResearchPage : public SubScreen {
   }
 
  private:
-  static constexpr int kRise = 9, kBlink = kRise + 21, kPromise = kBlink + 21, kRest = kPromise + 22;
+  static constexpr int kRise = 9, kBlink = kRise + 21, kPromise = kBlink + 21,
+                       kRest = kPromise + 22;
 
   int Count() const { return static_cast<int>(researches_.size()); }
   Research& Shown() const { return *researches_.at(static_cast<size_t>(cursor_)); }
@@ -90,7 +91,8 @@ class ResearchPage : public SubScreen {
     DrawMeadow(g, 21, 46);
     paint::WindowItem(g, anim::windowitem::SPOTLIGHT, 72, 48);
     paint::WindowItem(g, anim::windowitem::LABORATORY_DESK, 80, 90);
-    paint::Tobiran(g, frame > kRise + 1 ? anim::tobiran::BOY_PLEASED : anim::tobiran::BOY, 121, 107);
+    paint::Tobiran(g, frame > kRise + 1 ? anim::tobiran::BOY_PLEASED : anim::tobiran::BOY, 121,
+                   107);
     if (frame >= kPromise) {
       constexpr std::u16string_view kPledge = u"一生懸命開発します";
       const int y = 53 + Graph::Easing(5, 10, 20, std::max(frame - kPromise - 2, 0), 80);
@@ -108,8 +110,8 @@ class ResearchPage : public SubScreen {
     paint::Common(g, anim::com::POINT_ICON, 14, 153, Player::WOOD);
     paint::Number(g, anim::com::DIGITS_BLUE, Shown().investPoint_, 64, 156, paint::kRight);
     paint::Text(g, u"投入済", 68, 155, paint::kGray);
-    DrawCommand(g, scene_ ? u"了解" : u"投資する", 149, 155, !scene_ || *scene_ >= kPromise, Click(),
-                paint::kLeft);
+    DrawCommand(g, scene_ ? u"了解" : u"投資する", 149, 155, !scene_ || *scene_ >= kPromise,
+                Click(), paint::kLeft);
   }
 
   const std::vector<Research*>& researches_;

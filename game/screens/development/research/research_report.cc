@@ -100,7 +100,8 @@ class ResearchReport : public SubScreen {
   }
 
   void DrawFind(Graphics& g, int index, int x, int scrolled, FindState state) const {
-    DrawFindResearchBox(g, Finds()[static_cast<size_t>(index)], x, 51 + kPitch * index - scrolled, state);
+    DrawFindResearchBox(g, Finds()[static_cast<size_t>(index)], x, 51 + kPitch * index - scrolled,
+                        state);
   }
 
   void DrawArrivals(Graphics& g) const {
@@ -120,7 +121,8 @@ class ResearchReport : public SubScreen {
 
   void DrawList(Graphics& g) {
     DrawScroll(g, 215, 45, 109, CountScrollPlaces(), 1);
-    for (int index = scrollValue_; index < std::min(scrollValue_ + kVisible, CountFinds()); ++index) {
+    for (int index = scrollValue_; index < std::min(scrollValue_ + kVisible, CountFinds());
+         ++index) {
       DrawFind(g, index, 20, kPitch * scrollValue_, FindState::kSettled);
     }
     const int frames = CountFrames(*App().resBody_, anim::body::CHEER_RIGHT);

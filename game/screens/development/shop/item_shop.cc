@@ -58,7 +58,8 @@ class ItemShop : public ListScreen {
     DrawInnerBox(g, {9, 3, 127, 71});
     for (int wish = 0; const std::u16string_view label : kWishes) {
       const int y = 10 + 21 * wish;
-      FillCommandArea(g, wish == select_, {14, y, 118, 16}, Drug(GameView::VALUE_SELECT | wish), false);
+      FillCommandArea(g, wish == select_, {14, y, 118, 16}, Drug(GameView::VALUE_SELECT | wish),
+                      false);
       paint::Text(g, label, 71, y + 2, paint::kBlack, paint::kCentre);
       ++wish;
     }

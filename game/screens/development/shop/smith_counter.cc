@@ -29,9 +29,12 @@ void DrawRow(Graphics& g, const Equip& equip, int y) {
 }
 
 void DrawProspect(Graphics& g, const Equip& equip) {
-  if (!equip.IsStrengthen()) return paint::TextCentred(g, kAtItsBest, {5, 155, 213, 12}, paint::kRed);
-  paint::TextIn(g, Phrase(u"<0>がｱｯﾌﾟするかも", equip.GetStrengthenStr()), {14, 155, 146, 12}, paint::kBlue);
-  paint::Text(g, Phrase(u"残り<0>回", equip.GetStrengthenNum()), 210, 155, paint::kBlack, paint::kRight);
+  if (!equip.IsStrengthen())
+    return paint::TextCentred(g, kAtItsBest, {5, 155, 213, 12}, paint::kRed);
+  paint::TextIn(g, Phrase(u"<0>がｱｯﾌﾟするかも", equip.GetStrengthenStr()), {14, 155, 146, 12},
+                paint::kBlue);
+  paint::Text(g, Phrase(u"残り<0>回", equip.GetStrengthenNum()), 210, 155, paint::kBlack,
+              paint::kRight);
 }
 
 /// Every kind of equipment that has been found, owned or not: strengthening counts for the kind.

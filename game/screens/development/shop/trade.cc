@@ -33,7 +33,8 @@ bool IsSaleable(const ChipModel& model) {
 
 ShopPrice PriceOf(Trade trade, const Equip& equip) {
   const Equip::Price price = trade == Trade::kBuy ? equip.price_.value() : equip.GetSalePrice();
-  return {price.currency == Equip::PRICE_GOLD ? ShopPrice::kMedals : ShopPrice::kMoney, price.amount};
+  return {price.currency == Equip::PRICE_GOLD ? ShopPrice::kMedals : ShopPrice::kMoney,
+          price.amount};
 }
 
 ShopPrice PriceOf(Trade trade, const Consumables& item) {
@@ -52,14 +53,16 @@ Player::POINT PointOf(const ShopPrice& price) {
 bool FitsInStore(const ShopPrice& price) {
   const Player& player = AppData::GetPlayer();
   return price.currency == ShopPrice::kMoney ||
-         player.GetResearchPoint(PointOf(price)) + price.amount <= player.GetResearchPointMax(PointOf(price));
+         player.GetResearchPoint(PointOf(price)) + price.amount <=
+             player.GetResearchPointMax(PointOf(price));
 }
 
 }  // namespace
 
 int64_t ShopPrice::GetShortfall() const {
   const Player& player = AppData::GetPlayer();
-  const int64_t held = currency == kMoney ? player.GetMoney() : player.GetResearchPoint(PointOf(*this));
+  const int64_t held =
+      currency == kMoney ? player.GetMoney() : player.GetResearchPoint(PointOf(*this));
   return std::max<int64_t>(amount - held, 0);
 }
 
@@ -81,7 +84,8 @@ std::vector<Goods> GetShoppingList(Trade trade, ShopTab tab) {
 bool ShopHasNewGoods() {
   const AppData& app = AppData::GetInstance();
   const auto hasNew = [](const auto& table) {
-    return std::ranges::any_of(table, [](const auto& record) { return record.new_ && IsInStock(record); });
+    return std::ranges::any_of(table,
+                               [](const auto& record) { return record.new_ && IsInStock(record); });
   };
   return hasNew(app.equipList_) || hasNew(app.consList_) || hasNew(app.chipModel_);
 }
@@ -98,7 +102,8 @@ Refusal CheckTrade(Trade trade, const Goods& goods) {
     if (owned < 1) return Refusal::kNotOwned;
     return FitsInStore(price) ? Refusal::kNone : Refusal::kStoreFull;
   }
-  if (owned >= Equip::NUM_MAX && !std::holds_alternative<ChipModel*>(goods)) return Refusal::kCannotCarryMore;
+  if (owned >= Equip::NUM_MAX && !std::holds_alternative<ChipModel*>(goods))
+    return Refusal::kCannotCarryMore;
   return price.GetShortfall() > 0 ? Refusal::kTooDear : Refusal::kNone;
 }
 

@@ -105,7 +105,8 @@ class TradeCounter : public ListScreen {
     DrawList(g, Count(), [&](int index, int y) { DrawRow(g, index, y); });
     for (const int x : {125, 187}) DrawDivider(g, x);
     if (Count() == 0) return;
-    std::visit([&](const auto* record) { DrawExplanation(g, ExplanationOf(*record)); }, At(select_));
+    std::visit([&](const auto* record) { DrawExplanation(g, ExplanationOf(*record)); },
+               At(select_));
   }
 
  private:
@@ -153,7 +154,8 @@ class TradeCounter : public ListScreen {
     std::visit([&](auto* record) { DrawGoods(g, *record, affordable, y); }, At(index));
     DrawPrice(g, price, affordable, y);
     if (index == select_ && sparkleLeft_ > 0) {
-      App().DrawEffect(g, 201, y + 7, kSparkle, AppData::GetEffectMaxFrame(kSparkle) - sparkleLeft_);
+      App().DrawEffect(g, 201, y + 7, kSparkle,
+                       AppData::GetEffectMaxFrame(kSparkle) - sparkleLeft_);
     }
   }
 

@@ -27,7 +27,8 @@ class LevelUpScene : public Workshop {
     resultLines_ = tool.AddLvText();
     resultLines_.insert(resultLines_.begin(), Phrase(u"<0>のﾚﾍﾞﾙｱｯﾌﾟ", tool.name_));
     const Bill bill = Bill::ForLevelUp(tool);
-    for (const Cost& cost : bill.Costs()) AddRain(cost, CountIcons(cost.amount, cost.amount), kCloseRain);
+    for (const Cost& cost : bill.Costs())
+      AddRain(cost, CountIcons(cost.amount, cost.amount), kCloseRain);
   }
 
  private:
@@ -63,7 +64,8 @@ class ComposingScene : public Workshop {
     workText_ = Phrase(u"<0>を合成中", base.name_);
     productName_ = result_.name_;
     productStars_ = result_.GetSlotNum();
-    resultLines_ = {Phrase(u"<0>を合成して", base.name_), Phrase(u"<0>を手に入れた!", result_.name_)};
+    resultLines_ = {Phrase(u"<0>を合成して", base.name_),
+                    Phrase(u"<0>を手に入れた!", result_.name_)};
     for (const Cost& cost : ListIngredients(base)) AddRain(cost, cost.amount, kLooseRain);
   }
 
@@ -89,7 +91,8 @@ class SmithingScene : public Workshop {
   void DrawThing(Graphics& g, int x, int y) const override { equip_.DrawIcon(g, x, y); }
 
   Worker GetWorker() const override {
-    return {&App().charList_[row::characters::SMITH], 88, anim::body::SMASH, anim::body::STAND_RIGHT};
+    return {&App().charList_[row::characters::SMITH], 88, anim::body::SMASH,
+            anim::body::STAND_RIGHT};
   }
 
   void Apply() override {

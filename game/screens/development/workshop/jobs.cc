@@ -107,7 +107,8 @@ void LevelUp(Survival& tool) {
   tool.LvUp();
   for (const auto& [kind, event] : kLevelUpEvents) {
     if (kind != tool.searchPlace_) continue;
-    AppData::GetInstance().eventList_[event].ExeEvent(JString::ValueOf(tool.GetSearchEffectValue()));
+    AppData::GetInstance().eventList_[event].ExeEvent(
+        JString::ValueOf(tool.GetSearchEffectValue()));
   }
 }
 

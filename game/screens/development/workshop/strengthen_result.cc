@@ -37,8 +37,8 @@ class StrengthenResult : public SubScreen {
 
   void Draw(Graphics& g) override {
     AddScreenClick();
-    DrawMoveWindow(g, Phrase(u"<0> <1>", equip_.name_, u"強化結果"), WindowOffsetY(), 190, 109, frame_,
-                   kOpenFrames);
+    DrawMoveWindow(g, Phrase(u"<0> <1>", equip_.name_, u"強化結果"), WindowOffsetY(), 190, 109,
+                   frame_, kOpenFrames);
     if (frame_ <= kOpenFrames) return;
     for (int param = 0; param < std::ssize(kNames); ++param) DrawGain(g, param);
     DrawSlots(g);
@@ -52,7 +52,8 @@ class StrengthenResult : public SubScreen {
 
   void DrawGain(Graphics& g, int param) const {
     const int x = 84 * (param % 2), y = 35 + 17 * (param / 2);
-    paint::TextFit(g, Enemy::GetParamName(kNames[static_cast<size_t>(param)]), x + 23, y, 40, 0xAAC5FF);
+    paint::TextFit(g, Enemy::GetParamName(kNames[static_cast<size_t>(param)]), x + 23, y, 40,
+                   0xAAC5FF);
     const int gain = equip_.GetParam(param) - equip_.GetParam(param, equip_.strengthen_ - 1);
     if (gain < 1) return;
     const paint::Clip clip(g, {x + 59, y - 3, 45, 20});
@@ -63,8 +64,8 @@ class StrengthenResult : public SubScreen {
     const int before = equip_.GetStrengthenNum(equip_.strengthen_ - 1), now = equip_.GetSlotNum();
     if (before == now) return;
     const paint::Clip clip(g, {0, 82, 190, 24});
-    paint::TextFit(g, Phrase(u"消費ｽﾛｯﾄ数が <0>→<1> に強化!", before, now), 95, 88 + SlideFrom(60), 170,
-                   paint::kWhite, paint::kCentre);
+    paint::TextFit(g, Phrase(u"消費ｽﾛｯﾄ数が <0>→<1> に強化!", before, now), 95, 88 + SlideFrom(60),
+                   170, paint::kWhite, paint::kCentre);
   }
 
   const Equip& equip_;

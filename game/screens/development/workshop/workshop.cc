@@ -58,7 +58,8 @@ void Workshop::UpdateFlash() {
                    (effectFrame >= 0 && AppData::CheckEffectHit(kEffect, effectFrame));
   if (rise_ > 0 || hit) rise_ = std::min(rise_ + 1, kRiseFrames);
   motionFrame_ = std::min(motionFrame_ + 1, GetLastMotionFrame());
-  if (Selected() || (rise_ == kRiseFrames && motionFrame_ == GetLastMotionFrame())) Enter(Step::kReveal);
+  if (Selected() || (rise_ == kRiseFrames && motionFrame_ == GetLastMotionFrame()))
+    Enter(Step::kReveal);
 }
 
 void Workshop::Enter(Step step) {
@@ -79,8 +80,8 @@ int Workshop::GetFall() const {
 }
 
 int Workshop::CountLanded() const {
-  return static_cast<int>(
-      std::ranges::count_if(rain_, [this](const Drop& drop) { return drop.y + GetFall() > kLanded; }));
+  return static_cast<int>(std::ranges::count_if(
+      rain_, [this](const Drop& drop) { return drop.y + GetFall() > kLanded; }));
 }
 
 void Workshop::Draw(Graphics& g) {
@@ -98,7 +99,8 @@ void Workshop::DrawScene(Graphics& g) const {
   const paint::Clip clip(g, {19, 34, 180, 80});
   DrawWorker(g);
   if (step_ >= Step::kReveal) {
-    return DrawProductName(g, step_ == Step::kReveal ? Graph::Easing(0, 46, kRevealFrames, frame_, 0) : 46);
+    return DrawProductName(
+        g, step_ == Step::kReveal ? Graph::Easing(0, 46, kRevealFrames, frame_, 0) : 46);
   }
   DrawThing(g, 102, 80 - 80 * rise_ / kRiseFrames);
   int done = 100;

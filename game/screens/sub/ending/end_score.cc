@@ -27,7 +27,8 @@ void DrawUnrollingBar(Graphics& g, int y, int frame) {
   int x = kBarX;
   for (const Sprite& part : items.seb.at(anim::windowitem::RESULT_BAR)->GetSprites(0)) {
     const int width = Graph::Easing(0, part.W(), kUnrollFrames, frame, 0);
-    if (width > 0) g.DrawImage(items.GetImage(part.TexId()), x, y, part.U(), part.V(), width, part.H());
+    if (width > 0)
+      g.DrawImage(items.GetImage(part.TexId()), x, y, part.U(), part.V(), width, part.H());
     x += width;
   }
 }
@@ -54,7 +55,8 @@ class EndScore : public SubScreen {
     AddScreenClick();
     const std::u16string_view title = step_ == Step::kEnd ? u"おつかれさま" : u"ｸﾘｱﾎﾟｲﾝﾄの計算";
     const int opened = step_ == Step::kOpening ? frame_ : kOpenFrames;
-    DrawMoveWindow(g, title, WindowOffsetY(), 214, 178, opened, kOpenFrames, step_ == Step::kOpening);
+    DrawMoveWindow(g, title, WindowOffsetY(), 214, 178, opened, kOpenFrames,
+                   step_ == Step::kOpening);
     if (step_ >= Step::kEntrance) stage_->Draw(g);
     if (step_ >= Step::kBars) DrawBars(g);
     if (step_ >= Step::kRows) DrawRows(g);
@@ -94,7 +96,8 @@ class EndScore : public SubScreen {
   void FollowFanfare() {
     if (App().oldBgmId_ != RESSND_BGM_TITLE_MAE || !App().resSound_) return;
     const auto& fanfare = App().resSound_->sound.at(RESSND_BGM_TITLE_MAE);
-    if (!fanfare || fanfare->GetState() != SoundBase::PLAYING) App().PlayBgm(RESSND_BGM_TITLE_USHIRO);
+    if (!fanfare || fanfare->GetState() != SoundBase::PLAYING)
+      App().PlayBgm(RESSND_BGM_TITLE_USHIRO);
   }
 
   bool IsNewRecord() const { return points_.Total() > App().GetHighScore(); }

@@ -20,7 +20,9 @@ class SaveMenu : public MenuScreen {
     if (id == MENU_CONTINUE) {
       Close(SAVE_MENU_CONTINUE);
     } else if (id == MENU_DELETE) {
-      Confirm(u"今のセーブデータは\n消えてしまいます", [this] { Close(SAVE_MENU_DELETE); }, SubForm::kNo);
+      Confirm(
+          u"今のセーブデータは\n消えてしまいます", [this] { Close(SAVE_MENU_DELETE); },
+          SubForm::kNo);
     } else {
       Await(CreateOverwriteQuestion(), [this](int answer) {
         if (answer == SubForm::kYes) Close(SAVE_MENU_NEW_GAME);

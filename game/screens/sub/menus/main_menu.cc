@@ -116,10 +116,12 @@ class MainMenu : public MenuScreen {
   void DrawRow(Graphics& g, int index, const Rect& row) override {
     const MenuId id = menus_[static_cast<size_t>(index)];
     const int icon = GetMainRow(id).icon;
-    if (icon != kNoIcon) paint::WindowItem(g, anim::windowitem::MENU_ICON, row.X + 3, row.Y + 3, icon);
+    if (icon != kNoIcon)
+      paint::WindowItem(g, anim::windowitem::MENU_ICON, row.X + 3, row.Y + 3, icon);
     AddTouch(g, {row.X, row.Y + 2, row.Width, row.Height}, GameView::ID_MAINMENU,
              GameView::VALUE_MAIN_MENU_FOCUS | index);
-    DrawLabel(g, GetMenuLabel(id), row.X + (icon == kNoIcon ? 16 : 28), row.Y + 7, index == select_);
+    DrawLabel(g, GetMenuLabel(id), row.X + (icon == kNoIcon ? 16 : 28), row.Y + 7,
+              index == select_);
     if (id == MAIN_MENU_ACTION && IsOnTop()) DrawRunningResearch(g, row);
     if (id == MAIN_MENU_ENEMY && IsOnTop()) DrawBattleNote(g, row);
     if (LeadsToNews(id)) paint::Common(g, anim::com::NEW_MARK, row.X + 4, row.Y + 9);
@@ -138,9 +140,11 @@ class MainMenu : public MenuScreen {
 
   static void DrawBattleNote(Graphics& g, const Rect& row) {
     const Player& player = GetPlayer();
-    if (!player.CheckEventFlag(Player::FLAG_AUTO_BATTLE_OK) || !player.party_.autoBattleMode_) return;
+    if (!player.CheckEventFlag(Player::FLAG_AUTO_BATTLE_OK) || !player.party_.autoBattleMode_)
+      return;
     DrawSidePanel(g, row);
-    const SharedText note = Phrase(player.frmBattle_ ? u"戦闘に参加できます" : u"おまかせ戦闘中です");
+    const SharedText note =
+        Phrase(player.frmBattle_ ? u"戦闘に参加できます" : u"おまかせ戦闘中です");
     paint::TextIn(g, App().CheckQuality() ? Phrase(u"<bo=234,205,132><0></bo>", note) : note,
                   {row.Right() + 15, row.Y + 7, 127, 12}, kInk);
   }

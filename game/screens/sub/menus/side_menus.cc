@@ -131,9 +131,11 @@ class ActionMenu : public SideMenu {
 
   void Choose(MenuId id) override {
     if (id == MENU_RESEARCH) VisitLaboratory();
-    if (id == MENU_EQUIP_SHOP) Visit(ChipModel::TYPE_ITEM_SHOP, CreateItemShop, EV_DESTRUCT_ITEM_SHOP);
+    if (id == MENU_EQUIP_SHOP)
+      Visit(ChipModel::TYPE_ITEM_SHOP, CreateItemShop, EV_DESTRUCT_ITEM_SHOP);
     if (id == MENU_GACHA) Visit(ChipModel::TYPE_GACHA_SHOP, CreateGacha, EV_DESTRUCT_GACHA_SHOP);
-    if (id == MENU_GOLD_SHOP) Visit(ChipModel::TYPE_GOLD_SHOP, CreateGoldShop, EV_DESTRUCT_GOLD_SHOP);
+    if (id == MENU_GOLD_SHOP)
+      Visit(ChipModel::TYPE_GOLD_SHOP, CreateGoldShop, EV_DESTRUCT_GOLD_SHOP);
     CloseMenus();
   }
 

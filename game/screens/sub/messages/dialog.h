@@ -8,7 +8,8 @@
 
 namespace game {
 
-/// The base of the screens that look like a message: a text in a small window over a row of buttons.
+/// The base of the screens that look like a message: a text in a small window over a row of
+/// buttons.
 class MessageScreen : public SubScreen {
  protected:
   static constexpr std::u16string_view kOk = u"了解";

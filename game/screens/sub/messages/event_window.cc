@@ -9,7 +9,7 @@
 #include "game/screens/sub/messages/event_message.h"
 #include "game/screens/sub/paint.h"
 #include "game/state/app_data.h"
-#include "javalib/jinteger.h"
+#include "javalib/numbers.h"
 
 namespace game {
 namespace {

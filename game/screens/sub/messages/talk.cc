@@ -1,3 +1,5 @@
+#include "game/data/talk.h"
+
 #include <string>
 #include <vector>
 
@@ -6,7 +8,6 @@
 #include "game/data/character.h"
 #include "game/data/client.h"
 #include "game/data/enemy.h"
-#include "game/data/talk.h"
 #include "game/island/human/human.h"
 #include "game/island/player.h"
 #include "game/numbers/rows.h"
