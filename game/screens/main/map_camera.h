@@ -2,6 +2,7 @@
 
 #include "framework/util/rect.h"
 #include "game/util/framework.h"
+#include "game/world/grid.h"
 
 namespace game {
 
@@ -22,11 +23,23 @@ class MapCamera {
   // Where the map's origin lies in the unzoomed picture.
   int GetViewOffsetX() const { return VIEW_X - camX_; }
   int GetViewOffsetY() const { return VIEW_Y - camY_; }
+  Pixel GetViewOffset() const { return {GetViewOffsetX(), GetViewOffsetY()}; }
+  /// The point of the map in the middle of the view.
+  Pixel GetCentre() const;
+  Pixel ScreenToMap(Pixel point) const;
+  Pixel MapToScreen(Pixel point) const;
 
+  /// That of the map in view.
+  Pixel GetCursor() const;
   /// Puts the cursor there and the camera over it; with `limit` both stay on the map.
   void SetCursor(int x, int y, bool limit = true);
+  void SetCursor(Pixel point) { SetCursor(point.x, point.y); }
+  /// The camera stays.
+  void PlaceCursor(Pixel point);
   /// The view's corner goes there, and the cursor to the view's middle.
   void SetCameraPosition(int x, int y);
+  /// Moves cursor and camera alike, wherever in the view the cursor is.
+  void Scroll(Pixel step);
   /// To the player's character or, while it is at sea and `sailing` is set, to its home.
   void SetPlayerCursor(bool sailing);
 
@@ -40,6 +53,10 @@ class MapCamera {
   int camX_ = 0, camY_ = 0;  // the point of the map in the view's top left corner
   int scale_ = 100;
   int mapCursorX_ = 0, mapCursorY_ = 0;  // on the world map
+
+ private:
+  /// What the camera may show of the map in view.
+  const Rect& Limits() const;
 };
 
 }  // namespace game

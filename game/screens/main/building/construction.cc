@@ -1,0 +1,94 @@
+#include "game/screens/main/building/construction.h"
+
+#include "game/data/chip_model.h"
+#include "game/island/player.h"
+#include "game/screens/main/building/building_work.h"
+#include "game/screens/main/building/road_line.h"
+#include "game/screens/main/input/map_pointer.h"
+#include "game/state/app_data.h"
+#include "game/world/map/map.h"
+
+namespace game {
+
+void Construction::Begin(int model) {
+  buildNo_ = model;
+  roadStart_ = picked_ = std::nullopt;
+  buildEffectWait_ = 0;
+}
+
+ChipModel& Construction::Model() const {
+  return App().chipModel_[buildNo_];
+}
+
+MapChip* Construction::Target() const {
+  MapChip* chip = pointer_.GetCursorChip();
+  return chip && chip->CheckBuild(&Model()) ? chip : nullptr;
+}
+
+void Construction::ConfirmBuilding(MapChip& target) {
+  BuildFacility(target, Model());
+  StartEffect(target);  // also when it was refused: the press shows
+}
+
+void Construction::ConfirmDemolition(MapChip& target) {
+  if (IsEffectRunning()) return;
+  if (roadStart_) {
+    DemolishRoad(GetBuildRoadList(), buildNo_);
+    roadStart_.reset();
+  } else if (target.GetModel().CheckType(ChipModel::TYPE_ROAD)) {
+    roadStart_ = target.GetCell();
+  } else {
+    DemolishFacility(target, buildNo_);
+    StartEffect(target);
+  }
+}
+
+void Construction::ConfirmRoad() {
+  if (roadStart_) {
+    if (LayRoad(GetBuildRoadList(), Model())) roadStart_.reset();
+  } else if (const MapChip* chip = pointer_.GetCursorChip()) {
+    roadStart_ = chip->GetCell();
+  }
+}
+
+void Construction::ConfirmSwap(MapChip& target) {
+  if (!CheckWood(kSwapCost)) return;
+  MapChip* first = Picked();
+  if (!first) {
+    if (target.GetModel().CheckBuildInfo(ChipModel::BUILD_INFO_REMOVE)) picked_ = target.GetCell();
+    return;
+  }
+  // Only where the first one lands is tested: the second is often plain ground.
+  if (first == &target || !target.CheckBuild(&first->GetModel())) return;
+  if (target.GetModel().CheckType(ChipModel::TYPE_BEACH)) StartEffect(target);
+  SwapFacilities(*first, target, buildNo_);
+  picked_.reset();
+}
+
+const std::vector<MapChip*>& Construction::GetBuildRoadList() const {
+  road_.clear();
+  if (roadStart_) RoadLine::Between(*roadStart_, pointer_.GetCurCellLocation()).CollectChips(road_);
+  return road_;
+}
+
+Cell Construction::GetBuildRoadLastLocation() const {
+  const std::vector<MapChip*>& road = GetBuildRoadList();
+  if (road.empty()) return pointer_.GetCurCellLocation();
+  return (road.back()->GetCell() == roadStart_ ? road.front() : road.back())->GetCell();
+}
+
+MapChip* Construction::Picked() const {
+  return picked_ ? ThePlayer().GetHomeMap().GetAryMapChip(*picked_) : nullptr;
+}
+
+void Construction::StartEffect(const MapChip& chip) {
+  constexpr int kEffectTicks = 40;
+  buildEffect_ = chip.GetCell();
+  buildEffectWait_ = kEffectTicks;
+}
+
+void Construction::EndEffectUnlessOn(const MapChip* target) {
+  if (!target || target->GetCell() != buildEffect_) buildEffectWait_ = 0;
+}
+
+}  // namespace game
