@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "game/screens/base/fade.h"
 #include "game/screens/base/my_form_base.h"
 #include "game/screens/main/map_camera.h"
 
@@ -30,8 +31,7 @@ class GameForm : public MyFormBase {
     STATE_BUILD_ROAD,  // laying a road
     STATE_REPLACE,     // swapping two facilities
   };
-  enum CameraMode { CAMERA_MODE_NORMAL, CAMERA_MODE_PURSUIT };
-  enum FadeType { FADE_NONE = -1, FADE_IN, FADE_OUT };
+  using enum Fade::Type;
   static constexpr MapCamera::Mode MODE_MAIN = MapCamera::MODE_MAIN, MODE_MAP = MapCamera::MODE_MAP;
   static constexpr int VIEW_X = MapCamera::VIEW_X, VIEW_Y = MapCamera::VIEW_Y;
   /// How things on the sea bob, and where the clouds over it hang, in percent of a voyage.
@@ -57,7 +57,7 @@ class GameForm : public MyFormBase {
   void BuildMode(int no);
   void DestructMode(int destructNo);
   void ReplaceMode(int des);
-  void SetFadeType(FadeType type);
+  void SetFadeType(Fade::Type type);
   /// Keeps the music of the hour playing. Screens on top call it in their updates.
   void PlayBGM() override;
 
@@ -95,7 +95,35 @@ class GameForm : public MyFormBase {
 
  private:
   struct Parts;
+  enum Pass { kBetweenPasses = -1, kUpdating = 1, kDrawing = 2 };
+
+  void ApplySettings();
+  void SetStateSoftLabel();
+
+  // game_form_update.cc
+  bool OpenPlayBonus();
+  bool OpenCapture();
+  bool OpenBySoftKey();
+  void RunTicks();
+  int CountTicks() const;
+  bool AdvanceWorld(bool firstTick);
+
+  // game_form_draw.cc
+  void KeepZoomInRange();
+  void AddTouchAreas(Graphics& g);
+  void FollowViewSize();
+  void DrawMainArea(Graphics& g);
+  void DrawLowerPanels(Graphics& g);
+
   std::unique_ptr<Parts> parts_;
+  std::shared_ptr<SubForm> menu_;  // kept, with the row that was chosen last
+  bool autoSave_ = false;          // one is due
+  int showIslandNameTime_ = 0;     // paints
+  Pixel lastViewSize_;
+
+  // How far the screen had come, for the report of a failure.
+  Pass errFunc_ = kBetweenPasses;
+  int errLine_ = 0;
 };
 
 }  // namespace game

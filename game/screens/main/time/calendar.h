@@ -24,13 +24,8 @@ struct GameDate {
   bool operator==(const GameDate&) const = default;
 };
 
-/// What a tick leaves for the game screen to do.
-struct DueWork {
-  bool autoSave = false;
-  bool endScore = false;
-};
-
-/// Moves the clock on, and does what a new hour and a new month bring.
-DueWork ProgressTime(int add);
+/// Moves the clock on, and does what a new hour, a new month and the end of the game bring. True
+/// when an automatic save falls due.
+bool ProgressTime(int add);
 
 }  // namespace game

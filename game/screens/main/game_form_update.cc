@@ -1,0 +1,129 @@
+#include "framework/resources/resource_manager.h"
+#include "framework/resources/seb.h"
+#include "game/data/enemy.h"
+#include "game/island/island_tick.h"
+#include "game/island/player.h"
+#include "game/numbers/events.h"
+#include "game/numbers/interface_animations.h"
+#include "game/screens/companions/openers.h"
+#include "game/screens/main/game_form_parts.h"
+#include "game/screens/main/input/state_keys.h"
+#include "game/screens/main/time/calendar.h"
+#include "game/screens/main/time/encounters.h"
+#include "game/screens/main/time/trophy_show.h"
+#include "game/screens/sub/openers.h"
+#include "game/state/app_data.h"
+#include "game/state/my_config.h"
+#include "game/state/services.h"
+
+namespace game {
+namespace {
+
+constexpr int kFastSpeed = 1;
+
+void AnimateGlows(ResourceManager& pictures) {
+  for (const int glow : {anim::game::AREA_GLOW, anim::game::AREA_GATE, anim::game::ISLAND_GATE}) {
+    pictures.seb.at(glow)->Frame();
+  }
+}
+
+}  // namespace
+
+bool GameForm::Update() {
+  if (OpenPlayBonus()) return true;
+  if (apdat_->PlayBonusCount()) ++ThePlayer().statistics_.playTime_;
+  errFunc_ = kUpdating;
+  errLine_ = 0;
+  MyFormBase::Update();
+  if (Config::DEBUG && canvas_->CheckKeyPulse(Keys::Num9)) MyConfig::mapHeight_ ^= true;
+  PlayBGM();
+
+  // The update in which a fade ends runs again, so that no frame stands still.
+  GameScene& scene = parts_->scene;
+  if (scene.fade.IsRunning()) return scene.fade.Advance();
+  if (!OpenCapture() && !OpenBySoftKey()) RunTicks();
+  errFunc_ = kBetweenPasses;
+  return true;
+}
+
+// What the last run has earned is paid out once, in the second update of this one.
+bool GameForm::OpenPlayBonus() {
+  static int playBonusCheck = 0;
+  if (playBonusCheck == 2 || ++playBonusCheck < 2) return false;
+  return apdat_->SystemInt(AppData::SYSSAVEI_PLAY_BONUS_GOLD) > 0 &&
+         Push(SubForm::Create(SubForm::TYPE_PLAY_BONUS));
+}
+
+bool GameForm::OpenCapture() {
+  Player& player = ThePlayer();
+  auto& queue = player.party_.captureEnemy_;
+  if (queue.empty()) return false;
+  const std::shared_ptr<Enemy> monster = queue.front();
+  queue.erase(queue.begin());
+  apdat_->enemyList_[monster->id_].isCapture_ = true;
+  ++player.statistics_.allCaptureNum_;
+  return Push(CreateCaptureEvent(monster));
+}
+
+bool GameForm::OpenBySoftKey() {
+  if (AppData::IsPushSoftLabel(AppData::SOFT_MENU)) return Push(menu_);
+  if (AppData::IsPushSoftLabel(AppData::SOFT_SAVE)) return Push(CreateSaveScreen());
+  if (AppData::IsPushSoftLabel(AppData::SOFT_MAP)) ChangeState(STATE_MAP_SELECT);
+  return false;
+}
+
+int GameForm::CountTicks() const {
+  if (Config::DEBUG && canvas_->CheckKeyState(Keys::Num4)) {
+    return canvas_->CheckKeyState(Keys::Num6) ? 100 : 40;
+  }
+  const bool fast = apdat_->GameInt(AppData::SAVEI_GAME_SPEED) == kFastSpeed;
+  return fast && GetState() == STATE_MAIN ? 2 : 1;
+}
+
+void GameForm::RunTicks() {
+  GameScene& scene = parts_->scene;
+  errLine_ = 2020;
+  apdat_->UpdataPopup();
+  AnimateGlows(*apdat_->resGame_);
+
+  const int ticks = CountTicks();
+  for (int tick = 0; tick < ticks && scene.IsOnTop() && !scene.fade.IsRunning(); ++tick) {
+    scene.frame = NextCount(scene.frame);
+    apdat_->UpdataEffect();
+    scene.construction.AdvanceEffect();
+    const bool whole = !scene.IsTimePassing() || AdvanceWorld(tick == 0);
+    if (whole && tick == 0) HandleKeys(scene, parts_->steering);
+  }
+  SetStateSoftLabel();
+
+  // Windows are not saved, so a save under one would lose whatever waits for its answer.
+  if (autoSave_ && scene.IsOnTop()) {
+    autoSave_ = false;
+    apdat_->AutoSave();
+  }
+  scene.pointer.AgeTouch();
+  scene.loopCounter = NextCount(scene.loopCounter);
+}
+
+// False when something has cut the tick short.
+bool GameForm::AdvanceWorld(bool firstTick) {
+  errLine_ = 6;
+  if (Services::Get().AcquireBalance()) return false;
+  ThePlayer().ProAutoBattle();
+  ProSailing();
+  errLine_ = 7;
+  apdat_->StartEvent(EV_FIRST_TALK);
+  if (apdat_->ExeEvent(AppData::FORMID_GAME)) return false;
+  errLine_ = 9;
+  if (!UpdateMapAndTrips()) return false;
+  errLine_ = 13;
+  if (firstTick && AdvanceTrophyShow()) return false;
+  errLine_ = 16;
+  UpdateVehicles();
+  errLine_ = 17;
+  UpdatePeople();
+  autoSave_ |= ProgressTime(GameDate::kSecondsATick);
+  return true;
+}
+
+}  // namespace game

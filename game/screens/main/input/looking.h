@@ -1,0 +1,16 @@
+#pragma once
+
+#include "game/world/grid.h"
+
+// Looking round an island: picking people, following them, and asking about what is there.
+namespace game {
+
+struct GameScene;
+
+/// Once an update, with what was pointed at before the cursor `moved`, or did not.
+void UpdateFocus(GameScene& scene, Pixel point, bool moved);
+
+/// A person is followed at the first press, and asked about at the second.
+void OpenWhatIsPointedAt(GameScene& scene);
+
+}  // namespace game

@@ -1,0 +1,111 @@
+#include "game/screens/main/time/encounters.h"
+
+#include <cmath>
+#include <cstdlib>
+
+#include "game/data/course.h"
+#include "game/data/enemy.h"
+#include "game/data/group.h"
+#include "game/data/island.h"
+#include "game/island/battle.h"
+#include "game/island/human/human.h"
+#include "game/island/player.h"
+#include "game/numbers/rows.h"
+#include "game/state/app_data.h"
+#include "game/state/screens.h"
+#include "game/world/chart/world_map.h"
+
+namespace game {
+namespace {
+
+constexpr int kNotCounting = -1;
+
+bool IsFlying() {
+  return ThePlayer().human_->moveState_ == C3TYPE_SKY;
+}
+
+bool Heads() {
+  return AppData::GetRandInt(100) > 50;
+}
+
+bool CountDown(int& ticks) {
+  if (ticks == kNotCounting) ticks = AppData::GetRand(IsFlying() ? 100 : 200, 400);
+  if (--ticks >= 0) return false;
+  ticks = kNotCounting;
+  return true;
+}
+
+/// Only monsters of the sea may come swimming; all others lie in wait.
+Encounter PlaceEncounter(const Voyage& voyage) {
+  if (ThePlayer().human_->moveState_ != C3TYPE_SEA || Heads()) {
+    const int x = (IsFlying() ? 70 : 60) + PanelLength(voyage.sailingMoveLengthNow_);
+    return {.waiting = true, .x = x, .row = 110, .dir = direction::kLeft};
+  }
+  if (Heads()) return {.x = -200, .row = 30, .dir = direction::kRight};
+  return {.x = PanelLength(voyage.sailingMoveLengthMax_) + 240, .row = 30, .dir = direction::kLeft};
+}
+
+void RollEncounter(Voyage& voyage) {
+  const Human& traveller = *ThePlayer().human_;
+  const WorldChip* chip =
+      TheWorldMap().GetAryMapChip(WorldMap::GetCellLocation(traveller.x_, traveller.y_));
+  const Island* island = chip ? chip->GetIsland() : nullptr;
+  if (!island) return;
+  const auto& table = IsFlying() ? island->skyEnemy_ : island->seaEnemy_;
+  if (table.empty()) return;
+
+  const int group = DrawGroup(table);
+  Encounter& encounter = voyage.mapEnemy_.emplace_back(PlaceEncounter(voyage));
+  encounter.group = group;
+  encounter.leader = App().groupList_[group].GetGroupLeader();
+  encounter.level = IsFlying() ? island->skyLv_ : island->seaLv_;
+}
+
+void StartBattle(const Encounter& encounter) {
+  App().PlaySe(RESSND_SE_SLASH);
+  Course course;
+  course.areaTmpLv_ = encounter.level;
+  course.attribute_ = IsFlying() ? Enemy::ATTRIBUTE_WIND : Enemy::ATTRIBUTE_WATER;
+  course.battleBack_ = IsFlying() ? row::stages::SKY : row::stages::SEA;
+  START_BATTLE(course, App().groupList_[encounter.group], Battle::kCurrentTimeZone);
+}
+
+}  // namespace
+
+int PanelLength(float voyageLength) {
+  return std::isfinite(voyageLength) ? static_cast<int>(2 * voyageLength) : 0;
+}
+
+int DrawGroup(std::span<const GroupChance> table) {
+  while (true) {
+    for (const GroupChance& row : table) {
+      if (row.chance >= AppData::GetRandInt(101)) return row.group;
+    }
+  }
+}
+
+bool Approach(Encounter& encounter, int shipX) {
+  constexpr int kSpeed = 6, kSwimmersReach = 16, kAmbushReach = 20, kAmbushSight = 60;
+  if (!encounter.waiting) encounter.x += encounter.dir == direction::kRight ? kSpeed : -kSpeed;
+  const int distance = std::abs(shipX - encounter.x);
+  if (!encounter.waiting || distance <= kAmbushSight) ++encounter.steps;
+  return distance <= (encounter.waiting ? kAmbushReach : kSwimmersReach);
+}
+
+void ProSailing() {
+  Player& player = ThePlayer();
+  Voyage& voyage = player.voyage_;
+  if (player.frmBattle_) return;
+  if (player.human_->mapMoveMode_ == Human::MAP_MOVE_MODE_NONE) return voyage.ForgetEncounters();
+  if (voyage.mapEnemy_.empty()) {
+    if (CountDown(voyage.mapApperEnemyCount_)) RollEncounter(voyage);
+    return;
+  }
+  Encounter& encounter = voyage.mapEnemy_.front();
+  if (!Approach(encounter, kVoyageStartX + PanelLength(voyage.sailingMoveLengthNow_))) return;
+  const Encounter met = encounter;
+  voyage.mapEnemy_.erase(voyage.mapEnemy_.begin());
+  StartBattle(met);
+}
+
+}  // namespace game

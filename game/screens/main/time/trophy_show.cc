@@ -1,0 +1,96 @@
+#include "game/screens/main/time/trophy_show.h"
+
+#include "framework/graphics/text/text_layout.h"
+#include "framework/resources/resource_manager.h"
+#include "framework/resources/seb.h"
+#include "framework/util/graph.h"
+#include "game/data/fix_event.h"
+#include "game/data/trophy.h"
+#include "game/island/player.h"
+#include "game/numbers/world_animations.h"
+#include "game/screens/main/time/calendar.h"
+#include "game/screens/sub/paint.h"
+#include "game/state/app_data.h"
+
+namespace game {
+namespace {
+
+enum Phase : int { kSlidingIn, kDropping, kSparkling, kCheering, kOver };
+constexpr int kSlideUpdates = 20, kDropUpdates = 10;
+
+int CheerFrames() {
+  return App().resBody_->seb.at(anim::body::CHEER_RIGHT)->GetMaxFrame();
+}
+
+int LengthOf(int phase) {
+  if (phase == kSparkling) return 2 * AppData::GetEffectMaxFrame(anim::effect::GET);
+  return phase == kCheering ? 2 * CheerFrames() : kSlideUpdates;
+}
+
+void HandOver(Trophy& trophy) {
+  const GameDate today = GameDate::Now();
+  trophy.SetClearTime(today.year, today.month);
+  if (App().eventList_.Has(trophy.callEvent_)) App().StartEvent(trophy.callEvent_);
+}
+
+void DrawTrophyEventBox(Graphics& g, int x, int y) {
+  Outline(g, {x, y, 104, 71}, 0x0A70D0);
+  Outline(g, {x + 1, y + 1, 102, 69}, 0x22D2FD);
+  Outline(g, {x + 2, y + 2, 100, 67}, 0x1D92F4);
+  Gradient(g, {x + 3, y + 3, 99, 66}, 0x64A7FF, 0x1985EB, 2);
+  Game(g, anim::game::TROPHY_STAGE, x + 3, y + 20, 0);
+}
+
+void DrawWinner(Graphics& g, const TrophyEvent& show, int x, int y) {
+  if (show.phase != kCheering) return ThePlayer().Draw(g, x, y, anim::body::STAND_RIGHT, 0);
+  ThePlayer().Draw(g, x, y, anim::body::CHEER_RIGHT, show.counter % CheerFrames());
+}
+
+void DrawTexts(Graphics& g, const TrophyEvent& show, int x, int y) {
+  static const TextFormat kName(u"8,,"), kCaption(u",,+2");
+  const EnglishFont small(g, 8);
+  TextLayout::Draw(kName, g, App().trophyList_[show.trophy].name_, x, y + 3, 103, 15,
+                   Graphics::WHITE, 1, kCentre | kMiddle);
+  if (show.phase == kDropping && show.counter <= kDropUpdates) return;
+  g.DrawString(kCaption, show.phase == kCheering ? u"NEW ﾄﾛﾌｨ獲得!!" : u"条件達成", x + 52, y + 55,
+               kCentre, Graphics::WHITE);
+}
+
+}  // namespace
+
+bool AdvanceTrophyShow() {
+  auto& queue = ThePlayer().trophyEvent_;
+  if (queue.empty()) return false;
+  App().eventList_[EV_FIRST_GET_TROPHY].ExeEvent();
+
+  TrophyEvent& show = queue.front();
+  if (show.phase >= kOver) {
+    HandOver(App().trophyList_[show.trophy]);
+    queue.erase(queue.begin());
+    return true;
+  }
+  if (show.phase == kSlidingIn && show.counter == 0) App().PlaySe(RESSND_SE_LVUP);
+  if (++show.counter <= LengthOf(show.phase)) return false;
+  if (show.phase == kDropping) App().PlaySe(RESSND_SE_KIRAN);
+  ++show.phase;
+  show.counter = 0;
+  return false;
+}
+
+void DrawTrophyEvent(Graphics& g, int x, int y) {
+  const auto& queue = ThePlayer().trophyEvent_;
+  if (queue.empty() || queue.front().phase >= kOver) return;
+  const TrophyEvent& show = queue.front();
+
+  x += show.phase == kSlidingIn ? Graph::Easing(-105, 1, kSlideUpdates, show.counter, 80) : 1;
+  DrawTrophyEventBox(g, x, y);
+  DrawWinner(g, show, x + 32, y + 50);
+  if (show.phase == kSlidingIn) return;
+
+  const int drop = show.phase == kDropping ? Graph::Easing(-5, 0, kDropUpdates, show.counter, 80) : 0;
+  App().trophyList_[show.trophy].Draw(g, x + 44, y + 34 + drop, true);
+  DrawTexts(g, show, x, y);
+  if (show.phase == kSparkling) App().DrawEffect(g, x + 52, y + 41, anim::effect::GET, show.counter / 2);
+}
+
+}  // namespace game

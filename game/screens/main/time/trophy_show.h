@@ -1,0 +1,12 @@
+#pragma once
+
+#include "game/util/framework.h"
+
+// The box in which the trophies that the player has earned are announced, one after the other.
+namespace game {
+
+/// Once an update. True when a trophy has been handed over, which ends the tick.
+bool AdvanceTrophyShow();
+void DrawTrophyEvent(Graphics& g, int x, int y);
+
+}  // namespace game
