@@ -125,9 +125,8 @@ class MyFormBase : public FormBase {
   void DrawPageArrows(Graphics& g, int width, int height, int flag);
 
   // my_form_base_settings.cc
-  void SetQuality(int quality);
-  bool SetSoundLevel(int setting, int soundType, int level);
-  void SetOrientation(int orientation);
+  void ApplySetting(int type, int value, bool changed);
+  void ApplyOrientation(int orientation);
 };
 
 /// The next value of a counter that runs for ever.

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "game/screens/base/fade.h"
@@ -77,6 +78,9 @@ class GameForm : public MyFormBase {
   void RefreshTopBar();
   /// Frees them until the next paint.
   void DisposeOffscreen();
+  /// While a shake is set, the world map is drawn whole and so much off its place, for the screens
+  /// that let islands and roads appear on it.
+  void ShakeWorldMap(std::optional<Pixel> shake);
   /// Frees the backdrop of the voyage, which also ends its music.
   void DisposeSailingBack();
 
@@ -109,7 +113,6 @@ class GameForm : public MyFormBase {
   bool AdvanceWorld(bool firstTick);
 
   // game_form_draw.cc
-  void KeepZoomInRange();
   void AddTouchAreas(Graphics& g);
   void FollowViewSize();
   void DrawMainArea(Graphics& g);

@@ -63,11 +63,6 @@ SubFormPtr ChipInfo(MapChip& chip) {
   return dojo ? CreateMasterHouse(chip) : CreateChipInfo(chip);
 }
 
-bool IsIdleAbroad(const Human& person) {
-  const Player& player = ThePlayer();
-  return person.IsPlayer() && player.IsCharSearchMap() && player.state_ == Player::STATE_NORMAL;
-}
-
 SubFormPtr WindowForPointer(GameScene& scene) {
   const Human* person = scene.Focus();
   if (!person) {
@@ -81,6 +76,11 @@ SubFormPtr WindowForPointer(GameScene& scene) {
 }
 
 }  // namespace
+
+bool IsIdleAbroad(const Human& person) {
+  const Player& player = ThePlayer();
+  return person.IsPlayer() && player.IsCharSearchMap() && player.state_ == Player::STATE_NORMAL;
+}
 
 void UpdateFocus(GameScene& scene, Pixel point, bool moved) {
   if (moved) scene.pursuing = false;

@@ -1,0 +1,47 @@
+#include "game/screens/base/form_manager.h"
+
+#include "game/screens/base/print_form.h"
+#include "game/screens/sub/sub_form.h"
+#include "game/state/app_data.h"
+#include "javalib/jsystem.h"
+
+namespace game {
+
+FormManager& FormManager::GetInstance() {
+  static FormManager instance;
+  return instance;
+}
+
+FormManager::FormManager() {
+  SetTargetFps(20);
+}
+
+void FormManager::PreUpdate() {
+  FormManagerBase::PreUpdate();
+  PauseBetweenSpeakers();
+  beginUpdateTime_ = JSystem::CurrentTimeMillis();
+}
+
+// Without the blink the player would not notice that somebody else speaks.
+void FormManager::PauseBetweenSpeakers() {
+  constexpr int kPause = 5;
+  SubForm* top = SubForm::From(GetTopForm());
+  if (!top || top->type_ != SubForm::TYPE_TALK) return lastSpeaker_.reset();
+  if (lastSpeaker_ && lastSpeaker_ != top->humanCharaIndex_) top->wait_ = kPause;
+  lastSpeaker_ = top->humanCharaIndex_;
+}
+
+void FormManager::Updated() {
+  PrintForm::updateMSec_ = JSystem::CurrentTimeMillis() - beginUpdateTime_;
+  App().PlaySeFinal();
+}
+
+void FormManager::PreDraw() {
+  beginDrawTime_ = JSystem::CurrentTimeMillis();
+}
+
+void FormManager::Drawn() {
+  PrintForm::drawMSec_ = JSystem::CurrentTimeMillis() - beginDrawTime_;
+}
+
+}  // namespace game
