@@ -1,0 +1,141 @@
+#include "game/screens/boot/boot_form.h"
+
+#include <utility>
+
+#include "framework/app/dialog.h"
+#include "game/screens/base/form_manager.h"
+#include "game/screens/boot/boot_loader.h"
+#include "game/screens/sub/paint.h"
+#include "game/screens/sub/sub_form.h"
+#include "game/screens/sub/widgets.h"
+#include "game/state/app_data.h"
+#include "game/state/my_config.h"
+#include "game/state/services.h"
+
+namespace game {
+namespace {
+
+void ShowPlainError(const BootLoader::Failure& failure) {
+  Dialog dialog(failure.needsAccount ? Dialog::DIALOG_YESNO : Dialog::DIALOG_INFO, u"ｴﾗｰ");
+  dialog.SetText(failure.text);
+  dialog.Show([](int answer) {
+    if (answer == Dialog::BUTTON_YES) Canvas::OpenBrowser(Config::URL_SITE);
+  });
+}
+
+}  // namespace
+
+BootForm::BootForm() : MyFormBase(AppData::FORMID_BOOT) {}
+
+BootForm::~BootForm() = default;
+
+bool BootForm::Init() {
+  MyFormBase::Init();
+  systemSaveLost_ = !apdat_->OpenSystemSave();
+  Services::Get().Init(apdat_->SystemBlock(AppData::SYSSAVEB_VELMO_SERVICE));
+  canvas_->SetKeyRepeatInterval(10);
+  canvas_->SetKeyDoubleInterval(4);
+  Graphics::SetOutlineWidth(0.5f);
+  SetSoftLabel(AppData::SOFT_NONE, AppData::SOFT_NONE);
+
+  scene_ = std::make_unique<BootScene>();
+  dialog_.reset();
+  bowWait_ = 0;
+  ChangeState(STATE_LOAD);
+  loader_ = std::make_unique<BootLoader>();
+  return true;
+}
+
+bool BootForm::Finish() {
+  loader_.reset();
+  scene_.reset();
+  return MyFormBase::Finish();
+}
+
+std::u16string BootForm::ToString() const {
+  return u"BootForm:" + Unit(state_, false);
+}
+
+void BootForm::ChangeState(State state) {
+  if (std::exchange(state_, state) != state) frame_ = 0;
+}
+
+bool BootForm::Update() {
+  MyFormBase::Update();
+  if (canvas_->CheckKeyPulse(Keys::Num1)) Config::SHOW_DEBUG = !Config::SHOW_DEBUG;
+  frame_ = NextCount(frame_);
+  if (bowWait_ > 0) {
+    Bow();
+  } else if (state_ != STATE_FINISH) {
+    FollowLoader();
+  }
+  if (state_ == STATE_ERROR) ReportFailure();
+  if (state_ == STATE_FINISH) GoOnToTitle();
+  return true;
+}
+
+void BootForm::FollowLoader() {
+  switch (loader_->GetPhase()) {
+    case BootLoader::Phase::kLoading: return;
+    case BootLoader::Phase::kConnecting: return ChangeState(STATE_REGIST);
+    case BootLoader::Phase::kFailed: return ChangeState(STATE_ERROR);
+    case BootLoader::Phase::kDone:
+      offline_ = Services::Get().FailedToConnect();
+      bowWait_ = BootScene::kBowUpdates;
+      return ChangeState(STATE_REGIST);
+  }
+}
+
+void BootForm::Bow() {
+  bowWait_ = canvas_->CheckKeyPulse(Keys::Select) ? 0 : bowWait_ - 1;
+  if (bowWait_ == 0) ChangeState(STATE_FINISH);
+}
+
+void BootForm::GoOnToTitle() {
+  if (std::exchange(systemSaveLost_, false)) {
+    Push(u"システムデータが壊れていたため、\n設定と記録を初期化しました。");
+  } else if (std::exchange(offline_, false)) {
+    Push(SubForm::Create(SubForm::TYPE_HTTP_CONNECT_ERR));
+  } else {
+    formMan_->ChangeCurrentForm(apdat_->frmTitle_, false);
+  }
+}
+
+// The game's own windows need pictures that may be just what failed to load.
+void BootForm::ReportFailure() {
+  const BootLoader::Failure& failure = loader_->GetFailure();
+  if (dialog_) return EndRun();
+  if (!apdat_->resCom_) {
+    ShowPlainError(failure);
+    return EndRun();
+  }
+  dialog_ = failure.needsAccount ? SubForm::MakeNoMymenu(failure.text) : SubForm::MakeDialog(failure.text);
+  Push(dialog_);
+}
+
+void BootForm::EndRun() {
+  const bool report = canvas_->CheckKeyState(Keys::Pound);
+  auto support = report ? Services::Get().MakeSupportForm(loader_->GetFailure().cause) : nullptr;
+  formMan_->RemoveAllForms();
+  if (support) formMan_->Push(std::move(support));
+}
+
+void BootForm::Draw(Graphics& g) {
+  MyFormBase::Draw(g);
+  Fill(g, {0, 0, ViewWidth(), ViewHeight()}, 0x001442);
+  if (state_ != STATE_LOAD && state_ != STATE_REGIST) return;
+
+  const Origin centred(g, LayoutCorner().X, LayoutCorner().Y);
+  const int dots = bowWait_ > 0 ? 0 : BootScene::CountDots(frame_);
+  scene_->Draw(g, update_, bowWait_);
+  if (state_ == STATE_LOAD) {
+    BootScene::DrawBar(g, loader_->loadCnt_, loader_->loadMax_);
+    BootScene::DrawCaption(g, u"ｱﾌﾟﾘ起動中", dots, 0);
+  } else {
+    g.PushFont(En() ? 10 : 11);
+    BootScene::DrawCaption(g, u"ﾊﾞｰｼﾞｮﾝﾁｪｯｸ中", dots, -8);
+    g.PopFont();
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,75 @@
+#include "game/screens/base/form_manager.h"
+#include "game/screens/title/title_form.h"
+#include "game/state/app_data.h"
+#include "host/base/failures.h"
+
+namespace game {
+
+void TitleForm::OpenChosenSave() {
+  if (save_.IsUsed()) {
+    if (save_.kind == SaveChoice::kAutomatic) return ContinueGame();
+    return Await(CreateSaveMenu(136, 152), [this](int result) { OnSlotMenu(result); });
+  }
+  if (!save_.Twin().IsUsed()) return OfferCarryOver();
+  // The first save of a new game replaces both.
+  Await(CreateOverwriteQuestion(), [this](int answer) {
+    if (answer == SubForm::kYes) OfferCarryOver();
+  });
+}
+
+void TitleForm::OnSlotMenu(int result) {
+  if (result == SAVE_MENU_CONTINUE) ContinueGame();
+  if (result == SAVE_MENU_NEW_GAME) OfferCarryOver();
+  if (result == SAVE_MENU_DELETE) DeleteSlot();
+}
+
+// Only from the list, and the automatic save stays: a way back for whoever regrets it.
+void TitleForm::DeleteSlot() {
+  save_.Date() = AppData::EMPTY_SLOT;
+  try {
+    apdat_->SaveSystem();
+  } catch (const std::exception& failure) {
+    host::Failures::Report("deleting a slot", failure);
+    Push(u"セーブに失敗しました");
+  }
+}
+
+void TitleForm::OfferCarryOver() {
+  if (apdat_->SystemBlock(AppData::SYSSAVEB_MAIN_MEMBAR).empty()) return NewGame(false);
+  Await(SubForm::MakeDialog(u"引継データを使用しますか", SubForm::BUTTONSTR_HAI_IIE), [this](int answer) {
+    if (answer != SubForm::kBackedOut) NewGame(answer == SubForm::kYes);
+  });
+}
+
+void TitleForm::NewGame(bool take) {
+  newGame_ = {.takeData = take};
+  const auto begin = [this] {
+    apdat_->NewGame(save_.slot, newGame_.firstFriend, newGame_.islandName, newGame_.takeData,
+                    newGame_.takeData && newGame_.hard);
+  };
+  Await(CreateNewGame(newGame_), [this, begin](int result) {
+    if (result > 0) EnterGame(begin, u"ゲーム開始に失敗しました");
+  });
+}
+
+void TitleForm::ContinueGame() {
+  if (!save_.IsUsed()) {
+    Push(u"セーブデータがありません");
+    return;
+  }
+  EnterGame([this] { apdat_->LoadGame(save_.slot, save_.kind == SaveChoice::kAutomatic); },
+            u"ロードに失敗しました");
+}
+
+void TitleForm::EnterGame(const std::function<void()>& prepare, std::u16string_view apology) {
+  try {
+    prepare();
+  } catch (const std::exception& failure) {
+    host::Failures::Report("starting a game", failure);
+    Push(apology);
+    return;
+  }
+  formMan_->ChangeCurrentForm(apdat_->frmGame_, false);
+}
+
+}  // namespace game
