@@ -27,6 +27,10 @@ class Battle {
   /// becomes the current screen as it stands.
   virtual void BringToFront() = 0;
 
+  /// While the strip of a background battle is still coming in.
+  virtual bool IsBeginning() const = 0;
+  virtual void DrawAutoBattle(Graphics& g, int x, int y, int width, int height) = 0;
+
   virtual void Save(OutputStream& os) = 0;
   /// The player's monsters have been loaded by then; the people have not.
   virtual void Load(InputStream& stream) = 0;

@@ -9,6 +9,10 @@
 #include "game/util/framework.h"
 #include "javalib/bytes.h"
 
+namespace velmo::loom {
+class TouchEvent;
+}
+
 namespace game {
 
 /// The service's news, passing by at the bottom of the view.
@@ -53,6 +57,16 @@ class Services {
   virtual void FetchNews() {}
   /// Logs in.
   virtual void Start() {}
+  /// Afterwards: whether there is a server and it could not be reached, which the player is told.
+  virtual bool FailedToConnect() { return false; }
+
+  // The title's button that leads to the choice of a language.
+  virtual void DrawLanguageButton(Graphics& /*g*/, void (* /*onLanguageChanged*/)()) {}
+  /// Whether the touch was the button's.
+  virtual bool OnLanguageButtonTouch(TouchEvent& /*e*/) { return false; }
+
+  /// Once a tick. True when the offer wall has something to pay out and has opened its screen.
+  virtual bool AcquireBalance() { return false; }
 
   // Saves.
   /// The service's block of the system save; none keeps the one that is there.

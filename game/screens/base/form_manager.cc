@@ -6,10 +6,19 @@
 #include "javalib/jsystem.h"
 
 namespace game {
+namespace {
+
+std::unique_ptr<FormManager> instance;
+
+}  // namespace
 
 FormManager& FormManager::GetInstance() {
-  static FormManager instance;
-  return instance;
+  if (!instance) instance.reset(new FormManager);
+  return *instance;
+}
+
+void FormManager::Destroy() {
+  instance.reset();
 }
 
 FormManager::FormManager() {
@@ -33,7 +42,7 @@ void FormManager::PauseBetweenSpeakers() {
 
 void FormManager::Updated() {
   PrintForm::updateMSec_ = JSystem::CurrentTimeMillis() - beginUpdateTime_;
-  App().PlaySeFinal();
+  AppData::GetInstance().PlaySeFinal();
 }
 
 void FormManager::PreDraw() {

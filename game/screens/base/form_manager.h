@@ -13,6 +13,8 @@ namespace game {
 class FormManager : public FormManagerBase {
  public:
   static FormManager& GetInstance();
+  /// When the application ends.
+  static void Destroy();
 
   void PreUpdate() override;
   void Updated() override;

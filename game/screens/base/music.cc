@@ -10,7 +10,8 @@ namespace game {
 
 int GetSetVolume(int soundType) {
   const bool music = soundType == SoundPlayer::TYPE_BGM;
-  return App().SystemInt(music ? AppData::SYSSAVEI_BGM_LEVEL : AppData::SYSSAVEI_SE_LEVEL) *
+  return AppData::GetInstance().SystemInt(music ? AppData::SYSSAVEI_BGM_LEVEL
+                                                : AppData::SYSSAVEI_SE_LEVEL) *
          kVolumeALevel;
 }
 
@@ -24,7 +25,7 @@ void ApplySetVolume(int soundType) {
 
 bool HasIntroEnded(int sound) {
   if (!MyConfig::SOUND_LOAD_OK) return false;
-  const auto& sounds = App().resSound_->sound;
+  const auto& sounds = AppData::GetInstance().resSound_->sound;
   if (sound >= std::ssize(sounds) || !sounds[sound]) return true;
   const int state = sounds[sound]->GetState();
   return state == SoundBase::PAUSED || state == SoundBase::NO_DATA;

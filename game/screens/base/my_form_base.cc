@@ -16,7 +16,7 @@ namespace {
 
 void MarkPlayerSuspended(bool suspended) {
   const FormBase* bottom = FormManager::GetInstance().GetDownForm();
-  Player* player = App().player_.get();
+  Player* player = AppData::GetInstance().player_.get();
   if (player && bottom && bottom->GetId() == AppData::FORMID_GAME) player->Suspended = suspended;
 }
 
@@ -26,10 +26,10 @@ MyFormBase::MyFormBase(int id) : FormBase(id) {}
 
 bool MyFormBase::Init() {
   app_ = IApplication::GetCurrentApp();
-  apdat_ = &App();
+  apdat_ = &AppData::GetInstance();
   canvas_ = &Canvas::GetInstance();
   formMan_ = &FormManager::GetInstance();
-  view_ = &TheView();
+  view_ = &GameView::GetInstance();
   pad_ = &GamePad::GetInstance();
   result_ = -1;
   canvas_->DecideKeyState();

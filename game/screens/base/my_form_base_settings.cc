@@ -17,21 +17,29 @@ constexpr int kHighQuality = 1, kFreeRotation = -1;
 
 /// Where the saves keep it; none for a type that is no setting.
 int32_t* FindSetting(int type) {
-  AppData& app = App();
+  AppData& app = AppData::GetInstance();
   switch (type) {
-    case GameView::VALUE_QUALITY: return &app.GameInt(AppData::SAVEI_QUALITY);
-    case GameView::VALUE_GAMESPEED: return &app.GameInt(AppData::SAVEI_GAME_SPEED);
-    case GameView::VALUE_BGM_VOLUME: return &app.SystemInt(AppData::SYSSAVEI_BGM_LEVEL);
-    case GameView::VALUE_SE_VOLUME: return &app.SystemInt(AppData::SYSSAVEI_SE_LEVEL);
-    case GameView::VALUE_CURRENCY: return &app.SystemInt(AppData::SYSSAVEI_CURRENCY);
-    case GameView::VALUE_ORIENTATION: return &app.SystemInt(AppData::SYSSAVEI_SCREEN_ORIENTATION);
-    default: return nullptr;
+    case GameView::VALUE_QUALITY:
+      return &app.GameInt(AppData::SAVEI_QUALITY);
+    case GameView::VALUE_GAMESPEED:
+      return &app.GameInt(AppData::SAVEI_GAME_SPEED);
+    case GameView::VALUE_BGM_VOLUME:
+      return &app.SystemInt(AppData::SYSSAVEI_BGM_LEVEL);
+    case GameView::VALUE_SE_VOLUME:
+      return &app.SystemInt(AppData::SYSSAVEI_SE_LEVEL);
+    case GameView::VALUE_CURRENCY:
+      return &app.SystemInt(AppData::SYSSAVEI_CURRENCY);
+    case GameView::VALUE_ORIENTATION:
+      return &app.SystemInt(AppData::SYSSAVEI_SCREEN_ORIENTATION);
+    default:
+      return nullptr;
   }
 }
 
 void RefuseInDevelopment(std::u16string_view caller, int type) {
   if (!Config::PRINT) return;
-  throw ArgumentException(std::u16string(caller) + u" : not found value type (" + Unit(type, false) + u")");
+  throw ArgumentException(std::u16string(caller) + u" : not found value type (" +
+                          Unit(type, false) + u")");
 }
 
 }  // namespace
@@ -67,9 +75,12 @@ void MyFormBase::ApplySetting(int type, int value, bool changed) {
       if (changed) ApplySetVolume(SoundPlayer::TYPE_SE);
       if (changed) apdat_->PlaySe(RESSND_SE_01);
       return;
-    case GameView::VALUE_CURRENCY: return formMan_->DrawAllForms();
-    case GameView::VALUE_ORIENTATION: return ApplyOrientation(value);
-    default: return;
+    case GameView::VALUE_CURRENCY:
+      return formMan_->DrawAllForms();
+    case GameView::VALUE_ORIENTATION:
+      return ApplyOrientation(value);
+    default:
+      return;
   }
 }
 
@@ -78,7 +89,8 @@ void MyFormBase::ApplyOrientation(int orientation) {
   app_->SetOrientation(orientation == kFreeRotation ? kFreeRotation : app_->GetOrientation());
   Screens::Get().RedrawMap();
   formMan_->DrawAllForms();
-  if (SurfaceManagerBase* surfaces = canvas_->GetSurfaceManager()) surfaces->CheckScreenRotation(true);
+  if (SurfaceManagerBase* surfaces = canvas_->GetSurfaceManager())
+    surfaces->CheckScreenRotation(true);
 }
 
 }  // namespace game

@@ -13,7 +13,8 @@ std::u16string WithPage(std::u16string_view title, int page, int pageMax) {
 }
 
 void AddArrow(Graphics& g, int id, int x, int y, int frame, int key) {
-  GameView::AddTouch(g, id, x, y, *App().resCom_->seb.at(anim::com::ARROW), frame, key);
+  GameView::AddTouch(g, id, x, y, *AppData::GetInstance().resCom_->seb.at(anim::com::ARROW), frame,
+                     key);
 }
 
 }  // namespace
@@ -28,15 +29,19 @@ WindowArea MyFormBase::DrawWindow(Graphics& g, int width, int height, std::u16st
 
   constexpr int kTop = TITLE_HEIGHT + 2;
   const WindowArea::Edges content{0, kTop, width, kTop + height - TITLE_HEIGHT};
-  const WindowArea::Edges box{sideSpace, kTop + topSpace, width - sideSpace, content.bottom - bottomSpace};
-  if (Check(flag, WNDFLAG_BOX)) AppData::DrawBoxOrignal(g, box.left, box.top, box.right, box.bottom);
+  const WindowArea::Edges box{sideSpace, kTop + topSpace, width - sideSpace,
+                              content.bottom - bottomSpace};
+  if (Check(flag, WNDFLAG_BOX))
+    AppData::DrawBoxOrignal(g, box.left, box.top, box.right, box.bottom);
   return {content, box};
 }
 
 void MyFormBase::DrawPageArrows(Graphics& g, int width, int height, int flag) {
   const int y = (ViewHeight() - height) / 2 + 12;
-  if (Check(flag, WNDFLAG_LEFT_ARW)) Common(g, anim::com::ARROW, 135 - width / 2 - ArrowBob(), y, kLeftArrow);
-  if (Check(flag, WNDFLAG_RIGHT_ARW)) Common(g, anim::com::ARROW, 100 + width / 2 + ArrowBob(), y, kRightArrow);
+  if (Check(flag, WNDFLAG_LEFT_ARW))
+    Common(g, anim::com::ARROW, 135 - width / 2 - ArrowBob(), y, kLeftArrow);
+  if (Check(flag, WNDFLAG_RIGHT_ARW))
+    Common(g, anim::com::ARROW, 100 + width / 2 + ArrowBob(), y, kRightArrow);
 }
 
 void MyFormBase::DrawWindow(Graphics& g, int width, int height, int top, std::u16string_view title,

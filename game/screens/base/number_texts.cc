@@ -13,15 +13,17 @@ namespace {
 constexpr int kDollarDisplay = 1, kMoneyADollar = 100;
 
 bool ShowsDollars() {
-  return App().SystemInt(AppData::SYSSAVEI_CURRENCY) == kDollarDisplay;
+  return AppData::GetInstance().SystemInt(AppData::SYSSAVEI_CURRENCY) == kDollarDisplay;
 }
 
 std::u16string TenThousands(std::u16string_view text, int64_t value, bool comma) {
   if (ShowsDollars()) {
     const int64_t amount = std::abs(value);
-    return (value < 0 ? u"$-" : u"$") + Unit(amount / 10, comma) + u"." + Unit(amount % 10, false) + u"k";
+    return (value < 0 ? u"$-" : u"$") + Unit(amount / 10, comma) + u"." + Unit(amount % 10, false) +
+           u"k";
   }
-  return Language::Japanese() ? Unit(value, comma).append(text) : u"¥" + Unit(value * 10, comma) + u"k";
+  return Language::Japanese() ? Unit(value, comma).append(text)
+                              : u"¥" + Unit(value * 10, comma) + u"k";
 }
 
 }  // namespace
@@ -30,7 +32,8 @@ std::u16string Unit(int64_t value, bool cs) {
   std::u16string text = JLong::ToString(value);
   if (!cs) return text;
   const int firstDigit = value < 0 ? 1 : 0;
-  for (auto group = std::ssize(text) - 3; group > firstDigit; group -= 3) text.insert(group, 1, u',');
+  for (auto group = std::ssize(text) - 3; group > firstDigit; group -= 3)
+    text.insert(group, 1, u',');
   return text;
 }
 

@@ -20,7 +20,8 @@ void PrintForm::DrawInfo(Graphics& g, int row, std::u16string_view label, int64_
   constexpr int kLabelPaints = 40, kX = 2, kWidth = 21;
   const int y = 34 + 12 * row;
   if (draw_ <= kLabelPaints) return Text(g, label, kX + kWidth / 2, y, 0x000000, kCentre);
-  if (!App().resCom_) return Text(g, Unit(value, false), kX + kWidth, y, 0x000000, kRight);
+  if (!AppData::GetInstance().resCom_)
+    return Text(g, Unit(value, false), kX + kWidth, y, 0x000000, kRight);
   Number(g, anim::com::DIGITS_DEBUG, value, kX + kWidth, y, kRight);
 }
 

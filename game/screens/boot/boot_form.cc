@@ -76,9 +76,12 @@ bool BootForm::Update() {
 
 void BootForm::FollowLoader() {
   switch (loader_->GetPhase()) {
-    case BootLoader::Phase::kLoading: return;
-    case BootLoader::Phase::kConnecting: return ChangeState(STATE_REGIST);
-    case BootLoader::Phase::kFailed: return ChangeState(STATE_ERROR);
+    case BootLoader::Phase::kLoading:
+      return;
+    case BootLoader::Phase::kConnecting:
+      return ChangeState(STATE_REGIST);
+    case BootLoader::Phase::kFailed:
+      return ChangeState(STATE_ERROR);
     case BootLoader::Phase::kDone:
       offline_ = Services::Get().FailedToConnect();
       bowWait_ = BootScene::kBowUpdates;
@@ -109,7 +112,8 @@ void BootForm::ReportFailure() {
     ShowPlainError(failure);
     return EndRun();
   }
-  dialog_ = failure.needsAccount ? SubForm::MakeNoMymenu(failure.text) : SubForm::MakeDialog(failure.text);
+  dialog_ = failure.needsAccount ? SubForm::MakeNoMymenu(failure.text)
+                                 : SubForm::MakeDialog(failure.text);
   Push(dialog_);
 }
 

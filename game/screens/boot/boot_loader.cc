@@ -32,10 +32,10 @@ void PassOverFailure(std::string_view where, auto step) {
 }
 
 void StampVersion() {
-  int32_t& stamp = App().SystemInt(AppData::SYSSAVEI_VER);
+  int32_t& stamp = AppData::GetInstance().SystemInt(AppData::SYSSAVEI_VER);
   if (stamp >= AppData::APPLI_VERSION) return;
   stamp = AppData::APPLI_VERSION;
-  App().SaveSystem();
+  AppData::GetInstance().SaveSystem();
 }
 
 /// None for one boot in three, and where there are no adverts.
@@ -57,18 +57,19 @@ void ShowAdvert(InterstitialAd& advert) {
 }
 
 void CountBoot() {
-  AppData& app = App();
+  AppData& app = AppData::GetInstance();
   const bool first = app.SystemInt(AppData::SYSSAVEI_FIRST_BOOT) == 0;
   int32_t& boots = app.SystemInt(AppData::SYSSAVEI_BOOT_COUNT);
   boots = first ? 1 : NextCount(boots);
   if (first) app.SystemInt(AppData::SYSSAVEI_FIRST_BOOT) = 1;
   app.SaveSystem();
-  MyConfig::ConnectAccessCounter((first ? u"first_boot_" : u"boot_") + Unit(AppData::APPLI_VERSION, false));
+  MyConfig::ConnectAccessCounter((first ? u"first_boot_" : u"boot_") +
+                                 Unit(AppData::APPLI_VERSION, false));
 }
 
 void SendHighScore() {
   constexpr int64_t kBeyondHonestPlay = 1500000;
-  const int64_t score = App().GetHighScore();
+  const int64_t score = AppData::GetInstance().GetHighScore();
   if (score < 1 || score >= kBeyondHonestPlay) return;
   MyConfig::SendWeeklyScore(score);
   MyConfig::SendTotalScore(score);
@@ -108,8 +109,8 @@ void BootLoader::Load() {
   loadMax_ = kProgressMax;
   LoadArchives(loadCnt_, loadMax_);
   if (calledOff_) return;
-  LoadTables(App(), [this] { ++loadCnt_; });
-  App().RestoreSlotList();
+  LoadTables(AppData::GetInstance(), [this] { ++loadCnt_; });
+  AppData::GetInstance().RestoreSlotList();
   PassOverFailure("fetching the news", [] { Services::Get().FetchNews(); });
   phase_ = Phase::kConnecting;
   if (advert) PassOverFailure("showing the advert", [&advert] { ShowAdvert(*advert); });

@@ -37,7 +37,7 @@ constexpr ResidentArchive kArchives[] = {
 
 std::unique_ptr<ResourceManager>& HolderOf(int rsId) {
   for (const ResidentArchive& archive : kArchives) {
-    if (archive.entry.rsId == rsId) return App().*archive.holder;
+    if (archive.entry.rsId == rsId) return AppData::GetInstance().*archive.holder;
   }
   throw ArgumentException(u"未対応のリソースID : " + JInteger::ToString(rsId));
 }
@@ -65,10 +65,12 @@ void LoadArchives(std::atomic<int>& loadCnt, std::atomic<int>& loadMax) {
   for (const ResidentArchive& archive : kArchives) list.push_back(archive.entry);
   ThreadLoadResource loader(
       std::move(list), [](int rsId) { return HolderOf(rsId).get(); },
-      [](int rsId, std::unique_ptr<ResourceManager> loaded) { HolderOf(rsId) = std::move(loaded); });
+      [](int rsId, std::unique_ptr<ResourceManager> loaded) {
+        HolderOf(rsId) = std::move(loaded);
+      });
   loader.RegistLoadSound(AppData::RES_SOUND, LoadSounds);
 
-  AppData& app = App();
+  AppData& app = AppData::GetInstance();
   app.sysSave_.bins[AppData::SYSSAVEB_IMG_ATLAS] =
       loader.Load(app.SystemBlock(AppData::SYSSAVEB_IMG_ATLAS), loadCnt, loadMax);
   app.SaveSystem();

@@ -31,7 +31,7 @@ constexpr LabelPair kSoftLabels[] = {
 };
 
 bool IsWorldMapOpen() {
-  return ThePlayer().CheckEventFlag(Player::FLAG_WORLD_MAP_OK);
+  return AppData::GetPlayer().CheckEventFlag(Player::FLAG_WORLD_MAP_OK);
 }
 
 }  // namespace
@@ -41,7 +41,7 @@ GameForm::GameForm() : MyFormBase(AppData::FORMID_GAME), parts_(std::make_unique
 GameForm::~GameForm() = default;
 
 GameForm& GameForm::Current() {
-  return dynamic_cast<GameForm&>(*App().frmGame_);
+  return dynamic_cast<GameForm&>(*AppData::GetInstance().frmGame_);
 }
 
 bool GameForm::Init() {
@@ -73,7 +73,7 @@ bool GameForm::Finish() {
 std::u16string GameForm::ToString() const {
   std::u16string text = u"GamemForm:" + Unit(GetState(), false) + u"," + Unit(errFunc_, false) +
                         u"," + Unit(errLine_, false) + u"\n";
-  const Player* player = App().player_.get();
+  const Player* player = AppData::GetInstance().player_.get();
   if (const auto* battle = player ? dynamic_cast<FormBase*>(player->frmBattle_.get()) : nullptr) {
     text += battle->ToString();
   }
@@ -96,8 +96,8 @@ void GameForm::ChangeState(State state) {
   if (state == STATE_MAP_SELECT) scene.selection.Open(Camera());
 
   SetStateSoftLabel();
-  showIslandNameTime_ = ThePlayer().IsCurrentMapIsHome() ? 0 : SHOW_NAME_TIME;
-  ThePlayer().UpdataMapInfo();
+  showIslandNameTime_ = AppData::GetPlayer().IsCurrentMapIsHome() ? 0 : SHOW_NAME_TIME;
+  AppData::GetPlayer().UpdataMapInfo();
 }
 
 void GameForm::SetStateSoftLabel() {
@@ -112,7 +112,7 @@ void GameForm::SetStateSoftLabel() {
 }
 
 void GameForm::BuildMode(int no) {
-  ChipModel& model = App().chipModel_[no];
+  ChipModel& model = AppData::GetInstance().chipModel_[no];
   model.new_ = false;
   parts_->scene.construction.Begin(no);
   parts_->layers.RestartBlinking();
@@ -142,7 +142,7 @@ MapCamera& GameForm::Camera() {
 }
 
 void GameForm::Follow(const Human& human) {
-  const auto& people = App().humans_[human.type_];
+  const auto& people = AppData::GetInstance().humans_[human.type_];
   const auto found = std::ranges::find(people, &human, &std::shared_ptr<Human>::get);
   if (found == people.end()) return;
   parts_->scene.focus = *found;
@@ -150,7 +150,7 @@ void GameForm::Follow(const Human& human) {
 }
 
 int GameForm::ANCRX(int value) {
-  return value + ViewWidth() - 2 * TheView().GetSideSoftWidth() - 240;
+  return value + ViewWidth() - 2 * GameView::GetInstance().GetSideSoftWidth() - 240;
 }
 
 bool GameForm::OnTouchEvent(TouchEvent& e) {

@@ -40,14 +40,16 @@ void GameForm::Draw(Graphics& g) {
   MyFormBase::Draw(g);
   errFunc_ = kDrawing;
   errLine_ = 0;
-  if (scene.IsOnTop()) AddTouchAreas(g);
-  else scene.focus.reset();
+  if (scene.IsOnTop())
+    AddTouchAreas(g);
+  else
+    scene.focus.reset();
   FollowViewSize();
 
   parts_->layers.Show(g);
   scene.ShowsWorldMap() ? DrawWorldOverlay(g, scene) : DrawMainArea(g);
   errLine_ = 33;
-  if (ThePlayer().heli_.heliState_ == Player::HELI_STATE_GO_ISLAND) {
+  if (AppData::GetPlayer().heli_.heliState_ == Player::HELI_STATE_GO_ISLAND) {
     Game(g, anim::game::CASH_SIGN, 0, VIEW_Y + 1);
   }
   DrawPointGauges(g);
@@ -55,7 +57,8 @@ void GameForm::Draw(Graphics& g) {
   if (scene.IsOnTop()) apdat_->DrawPopup(g, ViewWidth() - 240, 69);
   if (scene.state == STATE_MAP_SELECT) {
     scene.selection.Draw(g, LayoutCorner().Y + 93);
-    DrawBattleMembar(g, TheView().GetSideSoftWidth() + 1, ViewHeight() - 43, kLeft, true);
+    DrawBattleMembar(g, GameView::GetInstance().GetSideSoftWidth() + 1, ViewHeight() - 43, kLeft,
+                     true);
   }
   scene.fade.Draw(g, 0x000000);
   errFunc_ = kBetweenPasses;
@@ -64,9 +67,10 @@ void GameForm::Draw(Graphics& g) {
 void GameForm::AddTouchAreas(Graphics& g) {
   if (GetState() == STATE_MAP_SELECT) return;
   const Rect view = MapCamera::ViewRect();
-  if (TheView().CheckFirstTouch(GameView::ID_CAMERA)) {
+  if (GameView::GetInstance().CheckFirstTouch(GameView::ID_CAMERA)) {
     // A drag that began on the map goes on wherever the finger goes.
-    constexpr int kAnywhere = TouchOption::FLAG_TOP_PRIORITY | TouchOption::FLAG_CANCEL_SCREEN_LIMIT;
+    constexpr int kAnywhere =
+        TouchOption::FLAG_TOP_PRIORITY | TouchOption::FLAG_CANCEL_SCREEN_LIMIT;
     GameView::AddTouch(g, GameView::ID_CAMERA, -1000, -1000, 2000, 2000, 0,
                        TouchOption::Drag(1, 1)->Flag(kAnywhere));
   } else {
@@ -75,14 +79,16 @@ void GameForm::AddTouchAreas(Graphics& g) {
   }
   if (GetState() != STATE_MAIN) return;
   GameView::AddTouch(g, GameView::ID_KEYCLICK, view.X, -200, view.Width, view.Y + 210,
-                     Canvas::KEYID_SOFT2, TouchOption::Create(TouchOption::FLAG_CANCEL_SCREEN_LIMIT));
+                     Canvas::KEYID_SOFT2,
+                     TouchOption::Create(TouchOption::FLAG_CANCEL_SCREEN_LIMIT));
 }
 
 void GameForm::FollowViewSize() {
   MapCamera& camera = Camera();
   const Pixel size{ViewWidth(), ViewHeight()};
   if (std::exchange(lastViewSize_, size) == size) return;
-  if (camera.mode_ == MODE_MAP) return camera.SetCursor(camera.mapCursorX_, camera.mapCursorY_, false);
+  if (camera.mode_ == MODE_MAP)
+    return camera.SetCursor(camera.mapCursorX_, camera.mapCursorY_, false);
   camera.SetScale(camera.GetScale());  // a wide view can't be zoomed out as far
 }
 
@@ -101,9 +107,9 @@ void GameForm::DrawMainArea(Graphics& g) {
 
 void GameForm::DrawLowerPanels(Graphics& g) {
   if (parts_->scene.IsOnTop()) DrawTrophyEvent(g, 0, VIEW_Y + 1);
-  Player& player = ThePlayer();
+  Player& player = AppData::GetPlayer();
   Battle* battle = player.frmBattle_.get();
-  const int side = TheView().GetSideSoftWidth(), height = ViewHeight();
+  const int side = GameView::GetInstance().GetSideSoftWidth(), height = ViewHeight();
   if (!battle || battle->IsBeginning()) {
     player.DrawSearch(g, side, height, ViewWidth() - 2 * side, height, false);
     DrawSailing(g, side, height - player.voyage_.sailingBottomHeight_, false);
@@ -154,7 +160,7 @@ void GameForm::DrawSailing(Graphics& g, int ofx, int ofy, bool isBattle) {
 }
 
 void GameForm::DrawDownBar(Graphics& g, int x, int y, int w) {
-  const Seb& bar = *App().resGame_->seb.at(anim::game::BOTTOM_BAR);
+  const Seb& bar = *AppData::GetInstance().resGame_->seb.at(anim::game::BOTTOM_BAR);
   const Sprite part = bar.GetSprite(0, 0);
   g.DrawScaledImage(bar.GetImage(part.TexId()), x, y, w, part.H(), 0, 0, part.W(), part.H());
 }
@@ -163,9 +169,9 @@ void GameForm::DrawNoHouseInfo(Graphics& g, const ChipModel& model, int x, int y
   constexpr int kMonstersUnit = 20, kResidentsUnit = 21;
   if (!model.IsHouseChip()) return;
   const bool residents = model.CheckType(ChipModel::TYPE_HOME);
-  const auto homeless =
-      std::ranges::count_if(App().humans_[residents ? Human::TYPE_RESIDENT : Human::TYPE_ENEMY],
-                            [](const auto& person) { return !person->GetHouseChip(); });
+  const auto homeless = std::ranges::count_if(
+      AppData::GetInstance().humans_[residents ? Human::TYPE_RESIDENT : Human::TYPE_ENEMY],
+      [](const auto& person) { return !person->GetHouseChip(); });
   if (homeless == 0) return;
   Game(g, anim::game::HOMELESS_PLATE, x, y);
   Number(g, anim::com::DIGITS_BLUE, homeless, x + 37, y + 1, kRight);

@@ -31,7 +31,7 @@ void AnimateGlows(ResourceManager& pictures) {
 
 bool GameForm::Update() {
   if (OpenPlayBonus()) return true;
-  if (apdat_->PlayBonusCount()) ++ThePlayer().statistics_.playTime_;
+  if (apdat_->PlayBonusCount()) ++AppData::GetPlayer().statistics_.playTime_;
   errFunc_ = kUpdating;
   errLine_ = 0;
   MyFormBase::Update();
@@ -46,16 +46,13 @@ bool GameForm::Update() {
   return true;
 }
 
-// What the last run has earned is paid out once, in the second update of this one.
 bool GameForm::OpenPlayBonus() {
-  static int playBonusCheck = 0;
-  if (playBonusCheck == 2 || ++playBonusCheck < 2) return false;
-  return apdat_->SystemInt(AppData::SYSSAVEI_PLAY_BONUS_GOLD) > 0 &&
+  return apdat_->IsTimeToPayBonus() && apdat_->SystemInt(AppData::SYSSAVEI_PLAY_BONUS_GOLD) > 0 &&
          Push(SubForm::Create(SubForm::TYPE_PLAY_BONUS));
 }
 
 bool GameForm::OpenCapture() {
-  Player& player = ThePlayer();
+  Player& player = AppData::GetPlayer();
   auto& queue = player.party_.captureEnemy_;
   if (queue.empty()) return false;
   const std::shared_ptr<Enemy> monster = queue.front();
@@ -109,7 +106,7 @@ void GameForm::RunTicks() {
 bool GameForm::AdvanceWorld(bool firstTick) {
   errLine_ = 6;
   if (Services::Get().AcquireBalance()) return false;
-  ThePlayer().ProAutoBattle();
+  AppData::GetPlayer().ProAutoBattle();
   ProSailing();
   errLine_ = 7;
   apdat_->StartEvent(EV_FIRST_TALK);

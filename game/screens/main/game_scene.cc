@@ -10,7 +10,7 @@ bool GameScene::IsOnTop() const {
 }
 
 WorldChip* GameScene::GetCursorWorldChip() const {
-  return TheWorldMap().GetAryMapChip(
+  return AppData::GetInstance().worldMap_->GetAryMapChip(
       WorldMap::GetCellLocation(camera.mapCursorX_, camera.mapCursorY_));
 }
 

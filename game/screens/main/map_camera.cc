@@ -52,15 +52,16 @@ Pixel MapCamera::MapToScreen(Pixel point) const {
 }
 
 const Rect& MapCamera::Limits() const {
-  return mode_ == MODE_MAP ? TheWorldMap().view_ : ThePlayer().GetCurrentMap().view_;
+  return mode_ == MODE_MAP ? AppData::GetInstance().worldMap_->view_
+                           : AppData::GetPlayer().GetCurrentMap().view_;
 }
 
 Pixel MapCamera::GetCursor() const {
-  return mode_ == MODE_MAP ? Pixel{mapCursorX_, mapCursorY_} : ThePlayer().GetCursor();
+  return mode_ == MODE_MAP ? Pixel{mapCursorX_, mapCursorY_} : AppData::GetPlayer().GetCursor();
 }
 
 void MapCamera::PlaceCursor(Pixel point) {
-  if (mode_ == MODE_MAIN) return ThePlayer().SetCursor(point.x, point.y);
+  if (mode_ == MODE_MAIN) return AppData::GetPlayer().SetCursor(point.x, point.y);
   mapCursorX_ = point.x;
   mapCursorY_ = point.y;
 }
@@ -87,17 +88,17 @@ void MapCamera::SetCameraPosition(int x, int y) {
 }
 
 void MapCamera::Scroll(Pixel step) {
-  const Map& map = ThePlayer().GetCurrentMap();
+  const Map& map = AppData::GetPlayer().GetCurrentMap();
   const Rect& box = map.bbox_;
   const Pixel cursor = GetCursor() + step;
-  PlaceCursor({ClampLowWins(cursor.x, box.X, box.Right()),
-               ClampLowWins(cursor.y, box.Y, box.Bottom())});
+  PlaceCursor(
+      {ClampLowWins(cursor.x, box.X, box.Right()), ClampLowWins(cursor.y, box.Y, box.Bottom())});
   camX_ = ClampLowWins(camX_ + step.x, map.view_.X, box.Right() - GetGameWidth());
   camY_ = ClampHighWins(camY_ + step.y, map.view_.Y, box.Bottom() - GetGameHeight());
 }
 
 void MapCamera::SetPlayerCursor(bool sailing) {
-  Player& player = ThePlayer();
+  Player& player = AppData::GetPlayer();
   const Human& character = *player.human_;
   if (!sailing || !player.IsSailing()) {
     const bool abroad = player.IsCharSearchMap();

@@ -4,6 +4,7 @@
 
 #include "framework/graphics/text/text_layout.h"
 #include "framework/resources/resource_manager.h"
+#include "framework/util/blanks.h"
 #include "game/screens/base/my_form_base.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/widgets.h"
@@ -18,9 +19,10 @@ constexpr int kHighlight = 0xC8C8FF, kRowHeight = 47;
 
 std::u16string DateText(int date) {
   const AppData::SaveTime time = AppData::SplitSaveTime(date);
-  return MyFormBase::LT(u"<0>年<1>月 <2>:<3>",
-                        Format(time.year, 2) + u"\t" + Format(time.month, 2) + u"\t" +
-                            Format(time.clock / 100, 2, u'0') + u"\t" + Format(time.clock % 100, 2, u'0'));
+  return MyFormBase::LT(u"<0>年<1>月 <2>:<3>", Format(time.year, 2) + u"\t" +
+                                                   Format(time.month, 2) + u"\t" +
+                                                   Format(time.clock / 100, 2, u'0') + u"\t" +
+                                                   Format(time.clock % 100, 2, u'0'));
 }
 
 void DrawKindIcon(Graphics& g, SaveChoice save, int y) {
@@ -34,7 +36,8 @@ void DrawUsedRow(Graphics& g, SaveChoice save, int top, bool chosen) {
   DrawKindIcon(g, save, top + 6);
   TextLayout::Draw(kName, g, save.IslandName(), 79, top + 7, 94, 12, kInk, 4, kCentre | kMiddle);
   g.DrawString(kDate, DateText(save.Date()), 34, top + 24, kLeft, kInk);
-  TextLayout::Draw(kMoney, g, YEN(u"Ｇ", save.Money()), 133, top + 24, 68, 12, kInk, 4, kRight | kMiddle);
+  TextLayout::Draw(kMoney, g, YEN(u"Ｇ", save.Money()), 133, top + 24, 68, 12, kInk, 4,
+                   kRight | kMiddle);
 }
 
 void DrawEmptyRow(Graphics& g, SaveChoice save, int top, bool chosen) {
@@ -50,16 +53,19 @@ void DrawRow(Graphics& g, SaveChoice save, int top, bool chosen, bool onTop) {
   AppData::DrawBox(g, 29, top, 181, 41);
   used ? DrawUsedRow(g, save, top, chosen) : DrawEmptyRow(g, save, top, chosen);
   if (used || save.kind == SaveChoice::kManual) {
-    GameView::AddTouch(g, GameView::ID_DLGSEL, 0, top - 5, 240, 51, GameView::VALUE_SELECT | save.kind);
+    GameView::AddTouch(g, GameView::ID_DLGSEL, 0, top - 5, 240, 51,
+                       GameView::VALUE_SELECT | save.kind);
   }
   if (chosen && onTop) Common(g, anim::com::HAND_LEFT, used ? 181 : 177, top + (used ? 12 : 21));
 }
 
 void AddSlotArrows(Graphics& g, int top, int frame) {
-  const Seb& arrows = *App().resCom_->seb.at(anim::com::ARROW);
+  const Seb& arrows = *AppData::GetInstance().resCom_->seb.at(anim::com::ARROW);
   const int bob = frame % 20 / 5;
-  GameView::AddTouch(g, GameView::ID_DLGPAGE, 34 - bob, top + 55, arrows, kDownArrow, Canvas::KEYID_LEFT);
-  GameView::AddTouch(g, GameView::ID_DLGPAGE, 203 + bob, top + 58, arrows, kRightArrow, Canvas::KEYID_RIGHT);
+  GameView::AddTouch(g, GameView::ID_DLGPAGE, 34 - bob, top + 55, arrows, kDownArrow,
+                     Canvas::KEYID_LEFT);
+  GameView::AddTouch(g, GameView::ID_DLGPAGE, 203 + bob, top + 58, arrows, kRightArrow,
+                     Canvas::KEYID_RIGHT);
 }
 
 }  // namespace
@@ -69,16 +75,19 @@ bool SaveChoice::IsUsed() const {
 }
 
 int32_t& SaveChoice::Date() const {
-  return App().SystemInt(slot + (kind == kManual ? AppData::SYSSAVEI_SAVE1_DATE : AppData::SYSSAVEI_AUTO1_DATE));
+  return AppData::GetInstance().SystemInt(
+      slot + (kind == kManual ? AppData::SYSSAVEI_SAVE1_DATE : AppData::SYSSAVEI_AUTO1_DATE));
 }
 
 const std::u16string& SaveChoice::IslandName() const {
-  return App().sysSave_.strs[slot + (kind == kManual ? AppData::SYSSAVES_SAVE1_NAME : AppData::SYSSAVES_AUTO1_NAME)];
+  return AppData::GetInstance()
+      .sysSave_
+      .strs[slot + (kind == kManual ? AppData::SYSSAVES_SAVE1_NAME : AppData::SYSSAVES_AUTO1_NAME)];
 }
 
 int64_t SaveChoice::Money() const {
   const int first = kind == kManual ? AppData::SYSSAVES_SAVE1_MONEY : AppData::SYSSAVES_AUTO1_MONEY;
-  const std::string digits = host::ToUtf8(App().sysSave_.strs[slot + first]);
+  const std::string digits = host::ToUtf8(AppData::GetInstance().sysSave_.strs[slot + first]);
   int64_t money = 0;  // stays for a text that is no number
   std::from_chars(digits.data(), digits.data() + digits.size(), money);
   return money;
@@ -88,11 +97,12 @@ void DrawSaveSlot(Graphics& g, SaveChoice chosen, bool onTop, int frame) {
   const int top = LayoutCorner().Y;
   {
     const Origin screen(g, 0, 0);
-    const std::u16string title = TRIM(MyFormBase::LT(u"セーブスロット"));
+    const std::u16string title(TrimBlanks(MyFormBase::LT(u"セーブスロット")));
     AppData::DrawWindow(g, 198, 151, 0, title + u" " + Unit(chosen.slot + 1, false) + u"/2", false);
   }
   if (onTop) AddSlotArrows(g, top, frame);
-  Text(g, chosen.kind == SaveChoice::kManual ? u"セーブデータを読込" : u"中断データから再開", 120, top + 69, 0x3C64C8, kCentre);
+  Text(g, chosen.kind == SaveChoice::kManual ? u"セーブデータを読込" : u"中断データから再開", 120,
+       top + 69, 0x3C64C8, kCentre);
   for (const int kind : {SaveChoice::kAutomatic, SaveChoice::kManual}) {
     DrawRow(g, {chosen.slot, kind}, top + 84 + kRowHeight * kind, kind == chosen.kind, onTop);
   }

@@ -4,10 +4,10 @@
 #include <utility>
 
 #include "framework/app/application.h"
+#include "framework/io/record_store.h"
 #include "framework/resources/resource_manager.h"
 #include "framework/resources/seb.h"
 #include "framework/resources/sound_player.h"
-#include "framework/io/record_store.h"
 #include "game/screens/base/form_manager.h"
 #include "game/screens/base/music.h"
 #include "game/screens/sub/paint.h"
@@ -24,7 +24,8 @@ namespace {
 // Holding the site's key leads to the support.
 bool HasSiteKey() {
   Services& services = Services::Get();
-  return services.IsOnOffer(Services::Offer::Site) || services.IsOnOffer(Services::Offer::ErrorReport);
+  return services.IsOnOffer(Services::Offer::Site) ||
+         services.IsOnOffer(Services::Offer::ErrorReport);
 }
 
 /// Either key leads to the other of two.
@@ -48,7 +49,8 @@ bool TitleForm::Init() {
 
   ChangeState(STATE_MENU);
   selMenu_ = MENU_START;
-  save_ = {std::clamp(apdat_->SystemInt(AppData::SYSSAVEI_CURRENT_SAVE), 0, AppData::SAVE_SLOTS - 1)};
+  save_ = {
+      std::clamp(apdat_->SystemInt(AppData::SYSSAVEI_CURRENT_SAVE), 0, AppData::SAVE_SLOTS - 1)};
   dialog_.reset();
   intro_ = star_ = false;
   poundPressCount_ = 0;
@@ -64,13 +66,14 @@ void TitleForm::ApplySettings() {
   const int width = canvas_->GetWidth(), height = canvas_->GetHeight();
   canvas_->SetLinearFilterEnable(std::min(width, height) <= 480);
   if (Config::ADMOB_ENABLE) {
-    apdat_->SystemInt(AppData::SYSSAVEI_SCREEN_ORIENTATION) = (app_->GetOrientation() + (width > height)) % 4;
+    apdat_->SystemInt(AppData::SYSSAVEI_SCREEN_ORIENTATION) =
+        (app_->GetOrientation() + (width > height)) % 4;
   }
 }
 
 bool TitleForm::Finish() {
   scene_.reset();
-  App().resTitle_.reset();
+  AppData::GetInstance().resTitle_.reset();
   GamePad::versionVisible_ = false;
   return MyFormBase::Finish();
 }
@@ -89,7 +92,7 @@ void TitleForm::ChangeState(State state) {
 void TitleForm::PlayBGM() {
   if (intro_ || !HasIntroEnded(RESSND_BGM_TITLE_MAE)) return;
   intro_ = true;
-  App().PlayBgm(RESSND_BGM_TITLE_USHIRO);
+  AppData::GetInstance().PlayBgm(RESSND_BGM_TITLE_USHIRO);
 }
 
 bool TitleForm::Update() {

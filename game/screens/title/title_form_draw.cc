@@ -44,7 +44,8 @@ void DrawBuildFacts(Graphics& g) {
   const Origin screen(g, 0, 0);
   const std::u16string& user = OnlineSettings::Get().userId;
   const int version = AppData::APPLI_VERSION, right = ViewWidth() - 2;
-  Text(g, u"DEBUG[" + Unit(version / 100, false) + u"." + Format(version % 100, 2, u'0') + u"]", 2, 2, kRed);
+  Text(g, u"DEBUG[" + Unit(version / 100, false) + u"." + Format(version % 100, 2, u'0') + u"]", 2,
+       2, kRed);
   BoldText(g, u"User ID:" + (user.empty() ? u"None" : user), 2, 16, kWhite, kBlack);
   Text(g, u"" __DATE__, right, 40, kWhite, kRight);
   Text(g, IApplication::GetCurrentApp()->GetPackageName(), right, 80, kWhite, kRight);
@@ -92,8 +93,11 @@ void TitleForm::DrawMenu(Graphics& g) {
 void TitleForm::DrawButtons(Graphics& g) {
   Services& services = Services::Get();
   // Everything is loaded anew in the other language.
-  services.DrawLanguageButton(g, [] { FormManager::GetInstance().ChangeCurrentForm(App().frmBoot_, false); });
-  if (AppData::IsAccountDeleteEnable()) AppData::AccountDeleteButton(g, ViewWidth() - 50, 15, kRight);
+  services.DrawLanguageButton(g, [] {
+    FormManager::GetInstance().ChangeCurrentForm(AppData::GetInstance().frmBoot_, false);
+  });
+  if (AppData::IsAccountDeleteEnable())
+    AppData::AccountDeleteButton(g, ViewWidth() - 50, 15, kRight);
   if (services.IsOnOffer(Services::Offer::Terms)) {
     Zuvareza::DrawPrivacyPolicy(g, 5, 5, GameView::ID_DLGSEL, Graphics::ANCHOR_TOP);
   }

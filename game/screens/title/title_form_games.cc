@@ -36,9 +36,10 @@ void TitleForm::DeleteSlot() {
 
 void TitleForm::OfferCarryOver() {
   if (apdat_->SystemBlock(AppData::SYSSAVEB_MAIN_MEMBAR).empty()) return NewGame(false);
-  Await(SubForm::MakeDialog(u"引継データを使用しますか", SubForm::BUTTONSTR_HAI_IIE), [this](int answer) {
-    if (answer != SubForm::kBackedOut) NewGame(answer == SubForm::kYes);
-  });
+  Await(SubForm::MakeDialog(u"引継データを使用しますか", SubForm::BUTTONSTR_HAI_IIE),
+        [this](int answer) {
+          if (answer != SubForm::kBackedOut) NewGame(answer == SubForm::kYes);
+        });
 }
 
 void TitleForm::NewGame(bool take) {

@@ -57,7 +57,7 @@ void TitleScene::Enter(Step step) {
 bool TitleScene::AdvanceOpening() {
   if (step_ == Step::kFadingIn) {
     if (fade_.Advance()) return true;
-    App().PlayBgm(RESSND_BGM_TITLE_MAE);
+    AppData::GetInstance().PlayBgm(RESSND_BGM_TITLE_MAE);
     Enter(Step::kPausing);
     return false;
   }
@@ -77,7 +77,7 @@ void TitleScene::Pan() {
 }
 
 void TitleScene::SkipOpening() {
-  App().PlayBgm(RESSND_BGM_TITLE_MAE);
+  AppData::GetInstance().PlayBgm(RESSND_BGM_TITLE_MAE);
   Arrive();
 }
 
@@ -104,7 +104,8 @@ void TitleScene::DrawSky(Graphics& g, int y) {
   Fill(g, {left, 0, width, ViewHeight()}, 0x4DB5FF);
   pictures_.DrawSeb(g, left, y + 400, anim::title::SKY);
   if (width <= 240) return;
-  g.DrawScaledImage(pictures_.GetImage(picture::title::SKY), left + 240, y, width - 240, 800, 0, 0, 240, 800);
+  g.DrawScaledImage(pictures_.GetImage(picture::title::SKY), left + 240, y, width - 240, 800, 0, 0,
+                    240, 800);
 }
 
 // Clouds come up from behind the island, the nearer ones from further down.

@@ -18,20 +18,22 @@ namespace game {
 namespace {
 
 std::vector<int> ReadBefriended() {
-  const std::span<const uint8_t> block = App().SystemBlock(AppData::SYSSAVEB_CAPTURE);
+  const std::span<const uint8_t> block =
+      AppData::GetInstance().SystemBlock(AppData::SYSSAVEB_CAPTURE);
   std::vector<int> befriended;
   if (block.empty()) return befriended;
-  ByteArrayInputStream bytes(Bytes(block.begin(), block.end()));
+  ByteArrayInputStream bytes(block);
   DataInputStream stream(bytes);
   for (int species = 0, count = stream.ReadInt(); species < count; ++species) {
-    if (stream.ReadByte() == AppData::YES && App().enemyList_.Has(species)) befriended.push_back(species);
+    if (stream.ReadByte() == AppData::YES && AppData::GetInstance().enemyList_.Has(species))
+      befriended.push_back(species);
   }
   return befriended;
 }
 
 std::vector<int> FirstFriends() {
   std::vector<int> species;
-  for (const Enemy& monster : App().enemyList_) {
+  for (const Enemy& monster : AppData::GetInstance().enemyList_) {
     if (monster.firstFriend_) species.push_back(monster.id_);
   }
   return species;
@@ -40,7 +42,8 @@ std::vector<int> FirstFriends() {
 void DrawTwoToTheFront(std::vector<int>& species) {
   JRandom chance;
   const int count = static_cast<int>(species.size());
-  for (const int place : {0, 1}) std::swap(species[place], species[place + chance.NextInt(count - place)]);
+  for (const int place : {0, 1})
+    std::swap(species[place], species[place + chance.NextInt(count - place)]);
 }
 
 }  // namespace
@@ -79,7 +82,7 @@ void Walkers::Draw(Graphics& g, int top) {
     return steps_ > kSteps ? 0 : steps_ % archive.seb.at(animation)->GetMaxFrame();
   };
   std::ranges::sort(walkers_, {}, [this](const Walker& walker) { return PlaceOf(walker).y; });
-  AppData& app = App();
+  AppData& app = AppData::GetInstance();
   for (const Walker& walker : walkers_) {
     const Pixel at = PlaceOf(walker) + Pixel{0, top};
     if (walker.species == kPlayer) {

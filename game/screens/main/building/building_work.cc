@@ -12,7 +12,6 @@
 #include "game/island/player.h"
 #include "game/numbers/events.h"
 #include "game/numbers/sounds.h"
-#include "game/numbers/world_animations.h"
 #include "game/screens/main/building/road_line.h"
 #include "game/state/app_data.h"
 #include "game/world/map/map.h"
@@ -21,18 +20,18 @@ namespace game {
 namespace {
 
 void AddWood(int amount) {
-  ThePlayer().AddResearchPoint(Player::RESEARCH_ADD_OTHER, Player::WOOD, amount);
+  AppData::GetPlayer().AddResearchPoint(Player::RESEARCH_ADD_OTHER, Player::WOOD, amount);
 }
 
 bool CheckStock(const ChipModel& model) {
-  if (model.noNumLimit_ || model.num_ > 0) return true;
-  App().AddPopup(Language::LT(u"<0>を持っていません", model.name_));
+  if (!model.IsCounted() || model.num_ > 0) return true;
+  AppData::GetInstance().AddPopup(Language::LT(u"<0>を持っていません", model.name_));
   return false;
 }
 
 void House(Human::Type kind, int houseType) {
-  const MapChips houses = ThePlayer().GetHomeMap().GetHouseChip(houseType);
-  for (const auto& person : App().humans_[kind]) {
+  const MapChips houses = AppData::GetPlayer().GetHomeMap().GetHouseChip(houseType);
+  for (const auto& person : AppData::GetInstance().humans_[kind]) {
     if (person->GetHouseChip()) continue;
     const Pixel place = person->GetPosition();
     if (MapChip* house = Map::GetNearHouse(houses, place.x, place.y)) person->MoveInto(*house);
@@ -46,14 +45,14 @@ void HouseTheHomeless() {
 
 void ShowChangedSurroundings() {
   constexpr int kWaitBetweenNumbers = 50;
-  App().RemoveSetChipEffect();
-  const auto changes = ThePlayer().GetHomeMap().ColParam(true);
+  AppData::GetInstance().RemoveSetChipEffect();
+  const auto changes = AppData::GetPlayer().GetHomeMap().ColParam(true);
   for (const auto& [change, chip] : changes | std::views::reverse) {
     int wait = 0;
     for (int param = 0; param < std::ssize(change); ++param) {
       if (change[param] == 0) continue;
-      App().AddSetChipEffect(param, change[param], chip->GetDrawX() + Map::STEP_X,
-                             chip->GetDrawHeightY() + Map::STEP_Y, wait);
+      AppData::GetInstance().AddSetChipEffect(param, change[param], chip->GetDrawX() + Map::STEP_X,
+                                              chip->GetDrawHeightY() + Map::STEP_Y, wait);
       wait += kWaitBetweenNumbers;
     }
   }
@@ -63,12 +62,13 @@ void Refund(const MapChip& chip, const ChipModel& model) {
   const int wood = GetRefund(model);
   if (wood == 0) return;
   AddWood(wood);
-  App().AddEffectAddPoint(Player::WOOD, wood, chip.GetDrawX() + 19, chip.GetDrawHeightY() + 27);
+  AppData::GetInstance().AddEffectAddPoint(Player::WOOD, wood, chip.GetDrawX() + 19,
+                                           chip.GetDrawHeightY() + 27);
 }
 
 void TearDown(MapChip& chip, int ground) {
-  chip.Destruct(ThePlayer().GetHomeMap(), ground, false);
-  App().AddEffect(0, anim::effect::BIG_SMOKE, chip.GetDrawX() + 30, chip.GetDrawHeightY() + 14);
+  chip.Destruct(AppData::GetPlayer().GetHomeMap(), ground, false);
+  AppData::GetInstance().AddDestructEffect(chip.GetDrawX() + 30, chip.GetDrawHeightY() + 14);
 }
 
 void TalkAboutDemolition(const MapChip& chip) {
@@ -79,16 +79,16 @@ void TalkAboutDemolition(const MapChip& chip) {
       {ChipModel::TYPE_GOLD_SHOP, EV_DESTRUCT_GOLD_SHOP},
   };
   if (chip.building_ && chip.building_->IsRebuild()) {
-    App().eventList_[EV_FIRST_DESTRUCT_CHIP].ExeEvent();
+    AppData::GetInstance().eventList_[EV_FIRST_DESTRUCT_CHIP].ExeEvent();
   }
   for (const auto& [type, event] : kEvents) {
-    if (chip.GetModel().CheckType(type)) App().eventList_[event].ExeEvent();
+    if (chip.GetModel().CheckType(type)) AppData::GetInstance().eventList_[event].ExeEvent();
   }
 }
 
 Master* MasterOf(const MapChip& chip) {
   if (!chip.GetModel().CheckType(ChipModel::TYPE_DOJO)) return nullptr;
-  return ThePlayer().GetMaster(chip.GetAX(), chip.GetAY());
+  return AppData::GetPlayer().GetMaster(chip.GetAX(), chip.GetAY());
 }
 
 void MoveMaster(Master* master, Cell home) {
@@ -118,38 +118,39 @@ struct Belongings {
 }  // namespace
 
 bool CheckWood(int cost) {
-  if (ThePlayer().GetResearchPoint(Player::WOOD) >= cost) return true;
-  App().AddPopup(Language::LT(u"<0>が足りません", Player::GetPointName(Player::WOOD)));
+  if (AppData::GetPlayer().GetResearchPoint(Player::WOOD) >= cost) return true;
+  AppData::GetInstance().AddPopup(
+      Language::LT(u"<0>が足りません", Player::GetPointName(Player::WOOD)));
   return false;
 }
 
 int GetRefund(const ChipModel& model) {
-  return ThePlayer().GetSurvival(Survival::TYPE_RECYCLE) ? model.buildCost_ / 2 : 0;
+  return AppData::GetPlayer().GetSurvival(Survival::TYPE_RECYCLE) ? model.buildCost_ / 2 : 0;
 }
 
 void BuildFacility(MapChip& chip, ChipModel& model) {
-  App().RemoveAllPopup();
+  AppData::GetInstance().RemoveAllPopup();
   if (!CheckWood(model.buildCost_) || !CheckStock(model)) return;
-  App().PlaySe(RESSND_SE_SECCHI);
+  AppData::GetInstance().PlaySe(RESSND_SE_SECCHI);
   chip.Build(model.id_);
-  ThePlayer().UpdataMapInfo();
+  AppData::GetPlayer().UpdataMapInfo();
   AddWood(-model.buildCost_);
-  if (!model.noNumLimit_) model.Add(-1);
+  if (model.IsCounted()) model.Add(-1);
   HouseTheHomeless();
 }
 
 bool LayRoad(const std::vector<MapChip*>& line, const ChipModel& road) {
   const int price = GetBuildRoadPrice(line, road);
   if (!CheckWood(price)) return false;
-  App().PlaySe(RESSND_SE_SECCHI);
+  AppData::GetInstance().PlaySe(RESSND_SE_SECCHI);
   AddWood(-price);
-  Map& map = ThePlayer().GetHomeMap();
+  Map& map = AppData::GetPlayer().GetHomeMap();
   for (MapChip* chip : line) {
     if (!chip->CheckBuild(&road)) continue;
     chip->Destruct(map, road.id_, true);
     map.RebuildCheck(chip);
   }
-  ThePlayer().UpdataMapInfo();
+  AppData::GetPlayer().UpdataMapInfo();
   return true;
 }
 
@@ -157,25 +158,25 @@ void DemolishFacility(MapChip& chip, int ground) {
   TalkAboutDemolition(chip);
   MoveMaster(MasterOf(chip), kNoCell);
   ChipModel& removed = chip.building_ ? chip.building_->GetDestructModel() : chip.GetModel();
-  if (!removed.noNumLimit_) removed.Add(1);
+  if (removed.IsCounted()) removed.Add(1);
   Refund(chip, removed);
   TearDown(chip, ground);
-  App().PlaySe(RESSND_SE_DESTRUCT);
+  AppData::GetInstance().PlaySe(RESSND_SE_DESTRUCT);
   ShowChangedSurroundings();
-  ThePlayer().GetHomeMap().RebuildCheck(&chip);
-  ThePlayer().UpdataMapInfo();
+  AppData::GetPlayer().GetHomeMap().RebuildCheck(&chip);
+  AppData::GetPlayer().UpdataMapInfo();
 }
 
 void DemolishRoad(const std::vector<MapChip*>& line, int ground) {
-  App().PlaySe(RESSND_SE_DESTRUCT);
-  Map& map = ThePlayer().GetHomeMap();
+  AppData::GetInstance().PlaySe(RESSND_SE_DESTRUCT);
+  Map& map = AppData::GetPlayer().GetHomeMap();
   for (MapChip* chip : line) {
     if (!chip->GetModel().CheckType(ChipModel::TYPE_ROAD)) continue;
     Refund(*chip, chip->GetModel());
     chip->Destruct(map, ground, false);
     map.RebuildCheck(chip);
   }
-  ThePlayer().UpdataMapInfo();
+  AppData::GetPlayer().UpdataMapInfo();
 }
 
 void SwapFacilities(MapChip& first, MapChip& second, int ground) {
@@ -189,14 +190,14 @@ void SwapFacilities(MapChip& first, MapChip& second, int ground) {
   }
   ofFirst.MoveTo(second);
   ofSecond.MoveTo(first);
-  for (MapChip* chip : {&second, &first}) ThePlayer().GetHomeMap().RebuildCheck(chip);
+  for (MapChip* chip : {&second, &first}) AppData::GetPlayer().GetHomeMap().RebuildCheck(chip);
   for (MapChip* chip : {&second, &first}) {
     if (chip->building_) chip->building_->build_ = true;
   }
   HouseTheHomeless();
   ShowChangedSurroundings();
-  ThePlayer().UpdataMapInfo();
-  AddWood(-kSwapCost);
+  AppData::GetPlayer().UpdataMapInfo();
+  AddWood(-ChipModel::REPLACE_COST);
 }
 
 }  // namespace game

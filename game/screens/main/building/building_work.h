@@ -10,8 +10,6 @@ namespace game {
 class ChipModel;
 class MapChip;
 
-inline constexpr int kSwapCost = 20;  // wood
-
 bool CheckWood(int cost);
 /// The wood that comes back for tearing it down: none without the tool for it.
 int GetRefund(const ChipModel& model);

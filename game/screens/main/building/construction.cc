@@ -17,7 +17,7 @@ void Construction::Begin(int model) {
 }
 
 ChipModel& Construction::Model() const {
-  return App().chipModel_[buildNo_];
+  return AppData::GetInstance().chipModel_[buildNo_];
 }
 
 MapChip* Construction::Target() const {
@@ -52,7 +52,7 @@ void Construction::ConfirmRoad() {
 }
 
 void Construction::ConfirmSwap(MapChip& target) {
-  if (!CheckWood(kSwapCost)) return;
+  if (!CheckWood(ChipModel::REPLACE_COST)) return;
   MapChip* first = Picked();
   if (!first) {
     if (target.GetModel().CheckBuildInfo(ChipModel::BUILD_INFO_REMOVE)) picked_ = target.GetCell();
@@ -78,7 +78,7 @@ Cell Construction::GetBuildRoadLastLocation() const {
 }
 
 MapChip* Construction::Picked() const {
-  return picked_ ? ThePlayer().GetHomeMap().GetAryMapChip(*picked_) : nullptr;
+  return picked_ ? AppData::GetPlayer().GetHomeMap().GetAryMapChip(*picked_) : nullptr;
 }
 
 void Construction::StartEffect(const MapChip& chip) {

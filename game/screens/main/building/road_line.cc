@@ -19,7 +19,7 @@ RoadLine RoadLine::Between(Cell start, Cell cursor) {
 }
 
 void RoadLine::CollectChips(std::vector<MapChip*>& chips) const {
-  Map& map = ThePlayer().GetHomeMap();
+  Map& map = AppData::GetPlayer().GetHomeMap();
   chips.clear();
   for (int y = first.y; y <= last.y; ++y) {
     for (int x = first.x; x <= last.x; ++x) {

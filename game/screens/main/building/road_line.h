@@ -10,8 +10,8 @@ namespace game {
 class ChipModel;
 class MapChip;
 
-/// From `start` towards `cursor`, along the row or the column, whichever is the longer way; an exact
-/// diagonal follows the column.
+/// From `start` towards `cursor`, along the row or the column, whichever is the longer way; an
+/// exact diagonal follows the column.
 struct RoadLine {
   Cell first, last;  // `first` has the smaller numbers
 

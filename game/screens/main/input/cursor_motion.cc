@@ -49,8 +49,7 @@ Pixel CursorStep(Directions held, int moving, float slowness) {
 
 Directions EdgesAt(Pixel finger, const Rect& view) {
   constexpr int kEdge = 24, kBottomEdge = 46;
-  return {.up = finger.y < view.Y + kEdge,
-          .right = finger.x > view.Right() - kEdge,
+  return {.up = finger.y<view.Y + kEdge, .right = finger.x> view.Right() - kEdge,
           .down = finger.y > view.Bottom() - kBottomEdge,
           .left = finger.x < view.X + kEdge};
 }

@@ -45,9 +45,9 @@ bool Shows(const MapChip& chip, Pixel point) {
 }  // namespace
 
 MapChip* GetChipAt(Pixel point) {
-  Map& map = ThePlayer().GetCurrentMap();
+  Map& map = AppData::GetPlayer().GetCurrentMap();
   const Cell cell = Map::GetCellLocation(point.x, point.y);
-  if (App().IsSelectModeNormal()) return map.GetAryMapChip(cell);
+  if (AppData::GetInstance().IsSelectModeNormal()) return map.GetAryMapChip(cell);
 
   static constexpr Cell kFrontToBack[] = {{1, 1}, {0, 1}, {1, 0}, {0, 0}};
   for (const Cell step : kFrontToBack) {
@@ -58,7 +58,7 @@ MapChip* GetChipAt(Pixel point) {
 }
 
 bool CheckTouchCell(Cell cell, Pixel point, int scale) {
-  const MapChip* chip = ThePlayer().GetCurrentMap().GetAryMapChip(cell);
+  const MapChip* chip = AppData::GetPlayer().GetCurrentMap().GetAryMapChip(cell);
   const Pixel corner =
       chip ? CornerOf(*chip)
            : Pixel{Map::GetIsometricX(cell.x, cell.y), Map::GetIsometricY(cell.x, cell.y)};
@@ -85,8 +85,8 @@ bool IsOnPerson(const Human& person, Pixel point, Reach reach) {
 }
 
 std::shared_ptr<Human> GetHumanAt(Pixel point, Reach reach) {
-  const Map* map = &ThePlayer().GetCurrentMap();
-  for (const auto& people : App().humans_) {
+  const Map* map = &AppData::GetPlayer().GetCurrentMap();
+  for (const auto& people : AppData::GetInstance().humans_) {
     for (const auto& person : people) {
       if (person->map_ == map && IsOnPerson(*person, point, reach)) return person;
     }

@@ -13,7 +13,8 @@ class MapChip;
 /// With the setting for it, raised ground counts where it is seen and not where it stands.
 MapChip* GetChipAt(Pixel point);
 
-/// Whether a finger means this cell, which is a little larger for it, the more the smaller the zoom.
+/// Whether a finger means this cell, which is a little larger for it, the more the smaller the
+/// zoom.
 bool CheckTouchCell(Cell cell, Pixel point, int scale);
 
 /// The box about a person's foot that counts as the person.

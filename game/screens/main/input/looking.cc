@@ -19,7 +19,7 @@ namespace game {
 namespace {
 
 bool IsInView(const Human& person) {
-  return person.Visible() && person.map_ == &ThePlayer().GetCurrentMap() &&
+  return person.Visible() && person.map_ == &AppData::GetPlayer().GetCurrentMap() &&
          person.mapMoveMode_ == Human::MAP_MOVE_MODE_NONE;
 }
 
@@ -32,7 +32,7 @@ void Pursue(MapCamera& camera, Pixel from, const Human& person) {
 }
 
 SubFormPtr CompanionInfo(const Human& companion) {
-  const auto& box = ThePlayer().party_.enemyBox_;
+  const auto& box = AppData::GetPlayer().party_.enemyBox_;
   std::vector<int> all(box.size());
   std::iota(all.begin(), all.end(), 0);
   const auto found = std::ranges::find(box, companion.enemyModel_);
@@ -47,15 +47,16 @@ SubFormPtr PersonInfo(const Human& person) {
 }
 
 SubFormPtr AreaInfo(MapChip& gate) {
-  const Player& player = ThePlayer();
+  const Player& player = AppData::GetPlayer();
   const int explored = player.search_.searchIslandIndex_;
-  const Island& reachable = explored == -1 ? player.GetHomeIsland() : App().islandList_[explored];
+  const Island& reachable =
+      explored == -1 ? player.GetHomeIsland() : AppData::GetInstance().islandList_[explored];
   if (player.GetCurrentMap().id_ == reachable.id_) return CreateAreaSelect(gate);
   return SubForm::MakeDialog(MyFormBase::LT(u"<0>を\n探検中です", reachable.GetName()));
 }
 
 SubFormPtr ChipInfo(MapChip& chip) {
-  const Player& player = ThePlayer();
+  const Player& player = AppData::GetPlayer();
   MapChip* gate = player.GetCurrentMap().GetParentChip(&chip);
   if (gate && gate->GetArea()) return AreaInfo(*gate);
   if (!chip.IsSelectChip() || !player.IsCurrentMapIsHome() || !chip.building_) return nullptr;
@@ -78,7 +79,7 @@ SubFormPtr WindowForPointer(GameScene& scene) {
 }  // namespace
 
 bool IsIdleAbroad(const Human& person) {
-  const Player& player = ThePlayer();
+  const Player& player = AppData::GetPlayer();
   return person.IsPlayer() && player.IsCharSearchMap() && player.state_ == Player::STATE_NORMAL;
 }
 

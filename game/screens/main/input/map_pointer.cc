@@ -8,7 +8,7 @@
 namespace game {
 
 Pixel MapPointer::GetDrugPos() const {
-  return drugEndPos_.value_or(drugPos_.value_or(ThePlayer().GetCursor()));
+  return drugEndPos_.value_or(drugPos_.value_or(AppData::GetPlayer().GetCursor()));
 }
 
 Cell MapPointer::GetCurCellLocation() const {

@@ -23,9 +23,10 @@ constexpr TabColors kChosenTab{0x98A48F, 0xECFFDF, 0xCBD9B8, 0x4EDA00};
 constexpr TabColors kOtherTab{0x527B87, 0x80C0D2, 0x07B2E5, 0x068BB5};
 
 void LookAtTheParty(MapCamera& camera) {
-  const Player& player = ThePlayer();
+  const Player& player = AppData::GetPlayer();
   const Island* explored = player.GetSearchIsland();
-  const WorldChip* chip = TheWorldMap().GetParentChip(explored ? *explored : player.GetHomeIsland());
+  const WorldChip* chip = AppData::GetInstance().worldMap_->GetParentChip(
+      explored ? *explored : player.GetHomeIsland());
   camera.SetCursor(chip ? Pixel{chip->drawX_, chip->drawY_} : camera.GetCursor());
 }
 
@@ -38,7 +39,7 @@ void DrawBand(Graphics& g, int y) {
 }  // namespace
 
 void MapSelection::Open(const MapCamera& camera) {
-  const Player& player = ThePlayer();
+  const Player& player = AppData::GetPlayer();
   count_ = player.IsCharSearchMap() ? 3 : 2;
   choice_ = kHomeIsland;
   if (player.currentMapIndex_ != Player::MAP_HOME) Choose(kExploredIsland);
@@ -53,7 +54,8 @@ void MapSelection::Choose(int choice) {
 void MapSelection::Apply(MapCamera& camera) {
   camera.mode_ = choice_ == kWorldMap ? MapCamera::MODE_MAP : MapCamera::MODE_MAIN;
   if (choice_ != kWorldMap) {
-    ThePlayer().currentMapIndex_ = choice_ == kHomeIsland ? Player::MAP_HOME : Player::MAP_SEARCH;
+    AppData::GetPlayer().currentMapIndex_ =
+        choice_ == kHomeIsland ? Player::MAP_HOME : Player::MAP_SEARCH;
   }
   if (std::exchange(applied_, choice_) == choice_) return;
   camera.SetPlayerCursor(true);
@@ -78,7 +80,7 @@ void MapSelection::DrawTab(Graphics& g, int tab, int x, int y) const {
   Outline(g, {x, y, 32, 32}, colors.border);
   Fill(g, {x + 1, y + 1, 31, 1}, colors.shine);
   Fill(g, {x + 1, y + 2, 31, 30}, colors.face);
-  TheView().AddTouch(g, GameView::ID_DLGSEL, x, y, 33, 33,
+  GameView::AddTouch(g, GameView::ID_DLGSEL, x, y, 33, 33,
                      GameView::VALUE_GAME_MAP_CHANGE_SELECT | tab,
                      TouchOption::Create()->Margin(kReach, kReach, kReach, kReach));
   Game(g, anim::game::VIEW_ICON, x + 4, y + 3, tab);

@@ -64,9 +64,11 @@ void MapSteering::StepCursor(Directions held, bool atEdge) {
 void MapSteering::Glide() {
   const Pixel step = inertia_.Step();
   MapCamera& camera = scene_.camera;
-  if (!scene_.IsBuildState()) return camera.SetCameraPosition(camera.camX_ + step.x, camera.camY_ + step.y);
+  if (!scene_.IsBuildState())
+    return camera.SetCameraPosition(camera.camX_ + step.x, camera.camY_ + step.y);
   const Pixel cursor = camera.GetCursor();
-  camera.SetCursor(cursor + AddBuildCursor(cursor, step, ThePlayer().GetCurrentMap().bbox_));
+  camera.SetCursor(cursor +
+                   AddBuildCursor(cursor, step, AppData::GetPlayer().GetCurrentMap().bbox_));
 }
 
 // Else the camera would jump to where the finger was.
@@ -78,11 +80,12 @@ bool MapSteering::CentreCursorAfterTouch() {
 
 bool MapSteering::IsDraggingCursor() const {
   return scene_.IsBuildState() && grip_ == Grip::kCursor &&
-         TheView().CheckFirstTouch(GameView::ID_CAMERA);
+         GameView::GetInstance().CheckFirstTouch(GameView::ID_CAMERA);
 }
 
 Directions MapSteering::EdgesUnderFinger() const {
-  return EdgesAt({TheView().LastTouchX(), TheView().LastTouchY()}, MapCamera::ViewRect());
+  return EdgesAt({GameView::GetInstance().LastTouchX(), GameView::GetInstance().LastTouchY()},
+                 MapCamera::ViewRect());
 }
 
 }  // namespace game

@@ -16,6 +16,8 @@
 namespace game {
 namespace {
 
+constexpr int kNoPicture = -1;
+
 void ClickSelect() {
   Canvas::GetInstance().KeyClick(Keys::Select);
 }
@@ -25,7 +27,7 @@ int KeepInside(int value, int low, int high) {
 }
 
 void ExplainPursuitOnce(GameForm& form) {
-  Player& player = ThePlayer();
+  Player& player = AppData::GetPlayer();
   if (player.CheckEventFlag(Player::FLAG_EXPL_CUSTOMER_FOLLOW)) return;
   player.EventFlagOn(Player::FLAG_EXPL_CUSTOMER_FOLLOW);
   form.Push(SubForm::MakeTalkForm(
@@ -38,12 +40,18 @@ void ExplainPursuitOnce(GameForm& form) {
 void MapSteering::OnTouchCamera(const TouchEvent& e) {
   const Pixel finger{e.x, e.y};
   switch (e.type) {
-    case TouchEvent::TYPE_DOWN: return OnDown(finger);
-    case TouchEvent::TYPE_GRID_DRAG: return OnDrag(finger, {e.dx, e.dy});
-    case TouchEvent::TYPE_UP: return OnUp();
-    case TouchEvent::TYPE_CLICK: return OnTap(scene_.camera.ScreenToMap(finger));
-    case TouchEvent::TYPE_PINCH: return OnPinch(e.pinch);
-    default: return;
+    case TouchEvent::TYPE_DOWN:
+      return OnDown(finger);
+    case TouchEvent::TYPE_GRID_DRAG:
+      return OnDrag(finger, {e.dx, e.dy});
+    case TouchEvent::TYPE_UP:
+      return OnUp();
+    case TouchEvent::TYPE_CLICK:
+      return OnTap(scene_.camera.ScreenToMap(finger));
+    case TouchEvent::TYPE_PINCH:
+      return OnPinch(e.pinch);
+    default:
+      return;
   }
 }
 
@@ -84,7 +92,8 @@ void MapSteering::PointAt(Pixel point) {
   if (person) {
     scene_.pointer.ForgetPress();
     if (person.get() == scene_.Focus()) return;
-    TheView().AddPersonEffect(person);
+    GameView::GetInstance().AddEffect(TouchEffect::ID_HUMAN, 0, 0, kNoPicture, nullptr).arg_ =
+        person.get();
   }
   scene_.pursuing = false;
   scene_.focus = person;
@@ -116,10 +125,12 @@ void MapSteering::DragCamera(Pixel step) {
   MapCamera& camera = scene_.camera;
   CentreCursorAfterTouch();
   scene_.pointer.HideCursor();
-  if (!scene_.IsBuildState()) return camera.SetCameraPosition(camera.camX_ - step.x, camera.camY_ - step.y);
-  const Rect& box = ThePlayer().GetCurrentMap().bbox_;
+  if (!scene_.IsBuildState())
+    return camera.SetCameraPosition(camera.camX_ - step.x, camera.camY_ - step.y);
+  const Rect& box = AppData::GetPlayer().GetCurrentMap().bbox_;
   const Pixel cursor = camera.GetCursor() - step;
-  camera.SetCursor(KeepInside(cursor.x, box.X, box.Right()), KeepInside(cursor.y, box.Y, box.Bottom()));
+  camera.SetCursor(KeepInside(cursor.x, box.X, box.Right()),
+                   KeepInside(cursor.y, box.Y, box.Bottom()));
 }
 
 void MapSteering::OnUp() {
@@ -139,7 +150,9 @@ void MapSteering::OnTap(Pixel point) {
   if (grip_ == Grip::kCursor) {
     ClickSelect();
     if (scene_.state != GameForm::STATE_BUILD) return;
-    TheView().AddBuildEffect(scene_.pointer.GetCurCellLocation(), scene_.construction.Model().id_);
+    const Cell cell = scene_.pointer.GetCurCellLocation();
+    GameView::GetInstance().AddEffect(TouchEffect::ID_MAPCHIP, 0, 0, kNoPicture, nullptr).arg_ =
+        TouchEffect::Cell{cell.x, cell.y, scene_.construction.Model().id_};
   } else if (const MapChip* chip = GetChipAt(point)) {
     scene_.form.Push(CreateMoveCamera(chip->GetDrawX() + Map::STEP_X,
                                       chip->GetDrawHeightY() + Map::STEP_Y, kGlideUpdates));

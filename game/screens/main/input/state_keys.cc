@@ -47,7 +47,7 @@ void PlacingKeys(GameScene& scene, MapSteering& steering) {
 }
 
 void RoadKeys(GameScene& scene, MapSteering& steering) {
-  if (App().eventList_[EV_FIRST_BUILD_ROAD].ExeEvent()) return;
+  if (AppData::GetInstance().eventList_[EV_FIRST_BUILD_ROAD].ExeEvent()) return;
   steering.MoveCursor();
   if (Pressed(Keys::Select)) return scene.construction.ConfirmRoad();
   if (AppData::IsPushSoftLabel(AppData::SOFT_CANCEL)) return scene.construction.CancelRoad();
@@ -58,7 +58,8 @@ void SwapKeys(GameScene& scene, MapSteering& steering) {
   steering.MoveCursor();
   if (!Pressed(Keys::Select)) return LeaveOnBack(scene);
   MapChip* target = scene.pointer.GetCursorChip();
-  if (target && target->building_ && target->IsSelectChip()) scene.construction.ConfirmSwap(*target);
+  if (target && target->building_ && target->IsSelectChip())
+    scene.construction.ConfirmSwap(*target);
 }
 
 void MapSelectionKeys(GameScene& scene, MapSteering& /*steering*/) {
@@ -74,7 +75,7 @@ void MapSelectionKeys(GameScene& scene, MapSteering& /*steering*/) {
 }
 
 void LookHome(GameScene& scene) {
-  Player& player = ThePlayer();
+  Player& player = AppData::GetPlayer();
   player.currentMapIndex_ = Player::MAP_HOME;
   scene.form.ChangeState(GameForm::STATE_MAIN);
   scene.camera.SetCursor(Map::GetCellCenter(player.human_->home_));
@@ -83,7 +84,7 @@ void LookHome(GameScene& scene) {
 void WorldMapKeys(GameScene& scene, MapSteering& steering) {
   steering.MoveCursor();
   if (Pressed(Keys::Select)) {
-    WorldChip* island = TheWorldMap().GetParentChip(scene.GetCursorWorldChip());
+    WorldChip* island = AppData::GetInstance().worldMap_->GetParentChip(scene.GetCursorWorldChip());
     if (island && island->IsSelect(false)) scene.form.Push(CreateIslandInfo(*island));
   } else if (BackPressed()) {
     LookHome(scene);

@@ -8,8 +8,8 @@ namespace game {
 
 BottomBand::BottomBand(Graphics& g)
     : g_(g),
-      width_(ViewWidth() - 2 * TheView().GetSideSoftWidth()),
-      origin_(g, TheView().GetSideSoftWidth(), ViewHeight() - 240) {}
+      width_(ViewWidth() - 2 * GameView::GetInstance().GetSideSoftWidth()),
+      origin_(g, GameView::GetInstance().GetSideSoftWidth(), ViewHeight() - 240) {}
 
 void BottomBand::DrawBar(int offset) const {
   GameForm::DrawDownBar(g_, 0, kBarY + offset, width_);

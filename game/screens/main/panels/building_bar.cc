@@ -27,7 +27,7 @@ int WidthOf(int number) {
 }
 
 void WarnOfCost(Graphics& g, int wood, int x, int y) {
-  if (ThePlayer().GetResearchPoint(Player::WOOD) >= wood) return;
+  if (AppData::GetPlayer().GetResearchPoint(Player::WOOD) >= wood) return;
   AppData::DrawBalloon(g, AppData::BALLOON_HUSOKU, x, y);
 }
 
@@ -60,7 +60,8 @@ void DrawDemolition(Graphics& g, const BottomBand& band, const Construction& con
   const Building* building = target->building_.get();
   const int room = DrawRefund(g, band, building ? GetRefund(building->GetDestructModel()) : 0);
   Prompt(band, MyFormBase::LT(u"『<0>』を撤去", target->GetModel().name_), room);
-  if (building && building->IsRebuild()) AppData::DrawBalloon(g, AppData::BALLOON_KAITIKUSUMU, 32, 221);
+  if (building && building->IsRebuild())
+    AppData::DrawBalloon(g, AppData::BALLOON_KAITIKUSUMU, 32, 221);
 }
 
 void DrawRoadCost(Graphics& g, const BottomBand& band, const Construction& construction) {
@@ -86,13 +87,15 @@ void DrawDragArrows(Graphics& g, const GameScene& scene, int frame) {
       {chip->GetDrawX() + Map::STEP_X, chip->GetDrawHeightY() + Map::STEP_Y});
   const Opacity fading(g, alpha);
   for (int arrow = 0; arrow < direction::kCount; ++arrow) {
-    Game(g, anim::game::DRAG_ARROW, centre.x + kArrows[arrow].x, centre.y + kArrows[arrow].y, arrow);
+    Game(g, anim::game::DRAG_ARROW, centre.x + kArrows[arrow].x, centre.y + kArrows[arrow].y,
+         arrow);
   }
 }
 
 void DrawEdge(Graphics& g, int edge, Pixel start, Pixel length) {
   constexpr int kOwnSize = -1;
-  AppData::DrawSebScale(g, start.x, start.y, *App().resGame_->seb.at(anim::game::EDGE_BAND), edge,
+  AppData::DrawSebScale(g, start.x, start.y,
+                        *AppData::GetInstance().resGame_->seb.at(anim::game::EDGE_BAND), edge,
                         length.x ? length.x : kOwnSize, length.y ? length.y : kOwnSize);
   Game(g, anim::game::EDGE_ARROW, start.x + length.x / 2, start.y + length.y / 2, edge);
 }
@@ -104,11 +107,15 @@ void DrawBuildingBar(Graphics& g, const GameScene& scene) {
   const BottomBand band(g);
   band.DrawBar();
   switch (scene.state) {
-    case GameForm::STATE_BUILD: return DrawFacilityCost(g, band, construction.Model());
-    case GameForm::STATE_DESTRUCT: return DrawDemolition(g, band, construction);
-    case GameForm::STATE_BUILD_ROAD: return DrawRoadCost(g, band, construction);
+    case GameForm::STATE_BUILD:
+      return DrawFacilityCost(g, band, construction.Model());
+    case GameForm::STATE_DESTRUCT:
+      return DrawDemolition(g, band, construction);
+    case GameForm::STATE_BUILD_ROAD:
+      return DrawRoadCost(g, band, construction);
     default:
-      return Prompt(band, construction.Picked() ? u"交換先を選択してください" : u"交換元を選択してください");
+      return Prompt(
+          band, construction.Picked() ? u"交換先を選択してください" : u"交換元を選択してください");
   }
 }
 

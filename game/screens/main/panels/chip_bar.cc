@@ -4,6 +4,7 @@
 
 #include "framework/resources/resource_manager.h"
 #include "framework/resources/seb.h"
+#include "framework/util/blanks.h"
 #include "framework/util/graph.h"
 #include "game/data/area.h"
 #include "game/data/chip_model.h"
@@ -16,16 +17,15 @@
 #include "game/state/app_data.h"
 #include "game/world/map/map.h"
 #include "game/world/search/search_course.h"
-#include "javalib/jstring.h"
 
 namespace game {
 namespace {
 
 /// Answers the room that it took.
 int DrawIslandName(Graphics& g, const BottomBand& band, int y) {
-  const bool known = ThePlayer().CheckEventFlag(Player::FLAG_WORLD_MAP_OK);
+  const bool known = AppData::GetPlayer().CheckEventFlag(Player::FLAG_WORLD_MAP_OK);
   if (!known) return 5;
-  const std::u16string& name = ThePlayer().GetCurrentIsland().GetName();
+  const std::u16string& name = AppData::GetPlayer().GetCurrentIsland().GetName();
   const int wanted = g.StringWidth(name) + g.StringWidth(u" ") + 5;
   const int width = std::min(wanted, 72 - band.Shortfall() + band.Extra());
   band.Label(name, 8, y, width);
@@ -35,7 +35,7 @@ int DrawIslandName(Graphics& g, const BottomBand& band, int y) {
 // The banner keeps its size at every zoom, about the middle that it would have on the map.
 Pixel BannerCorner(const MapCamera& camera, const MapChip& gate) {
   const Rect view = MapCamera::ViewRect();
-  const Rect plate = App().resGame_->seb.at(anim::game::NAME_PLATE)->GetBRect();
+  const Rect plate = AppData::GetInstance().resGame_->seb.at(anim::game::NAME_PLATE)->GetBRect();
   const int acrossPercent = camera.GetGameWidth() * 100 / view.Width;
   const int downPercent = camera.GetGameHeight() * 100 / view.Height;
   const int lift = std::max(camera.GetScale() - 100, 0) / 10;
@@ -46,7 +46,7 @@ Pixel BannerCorner(const MapCamera& camera, const MapChip& gate) {
 }
 
 void DrawWaitingChests(Graphics& g, Pixel corner) {
-  const auto chests = std::ssize(ThePlayer().search_.reserveCasket_);
+  const auto chests = std::ssize(AppData::GetPlayer().search_.reserveCasket_);
   if (chests == 0) return;
   Game(g, anim::game::CHEST_PLATE, corner.x + 34, corner.y + 55);
   Game(g, anim::game::RED_CHEST, corner.x + 49, corner.y + 71, 0);
@@ -59,7 +59,7 @@ void DrawBanner(Graphics& g, const Area& area, Pixel corner) {
   Number(g, anim::com::DIGITS_YELLOW, area.lv_, corner.x + 69, corner.y + 21, kCentre);
   TextFit(g, area.name_, corner.x + 61, corner.y + 4, 114, kBlack, kCentre);
 
-  const SearchCourse* run = ThePlayer().search_.searchCourse_.get();
+  const SearchCourse* run = AppData::GetPlayer().search_.searchCourse_.get();
   if (!area.CheckSearchCourse(run)) return;
   if (run->IsActive()) DrawPlayerMarker(g, corner.x + 40, corner.y + 34);
   DrawCourseMarker(g, corner.x + 66, corner.y + 46);
@@ -69,7 +69,7 @@ void DrawBanner(Graphics& g, const Area& area, Pixel corner) {
 void DrawAreaBanners(Graphics& g, const MapCamera& camera, const MapChip& chip) {
   const Area* area = chip.GetArea();
   if (!area) return;
-  for (const MapChip* gate : ThePlayer().GetCurrentMap().areaParent_) {
+  for (const MapChip* gate : AppData::GetPlayer().GetCurrentMap().areaParent_) {
     if (gate->areaID_ == chip.areaID_) DrawBanner(g, *area, BannerCorner(camera, *gate));
   }
 }
@@ -108,13 +108,13 @@ void ChipBar::DrawChipInfo(Graphics& g, const MapChip& chip, int offset) {
 
 void ChipBar::DrawAddress(Graphics& g, const BottomBand& band, const MapChip& chip, int offset) {
   if (std::exchange(addressed_, chip.GetCell()) != chip.GetCell()) {
-    address_ = JString::Trim(MyFormBase::LT(u"住所"));
+    address_ = TrimBlanks(MyFormBase::LT(u"住所"));
     address_ += u"  " + Unit(chip.GetAX(), false) + u"," + Unit(chip.GetAY(), false);
   }
   const bool worked = chip.building_ && chip.GetModel().IsHarvest();
   const int width = band.Extra() + (MyFormBase::Jp() ? 64 : 54) - band.Shortfall();
-  band.Label(address_, band.Right() - width - (worked ? 40 : 12), BottomBand::kTextY + offset, width,
-             kRight);
+  band.Label(address_, band.Right() - width - (worked ? 40 : 12), BottomBand::kTextY + offset,
+             width, kRight);
   if (!worked) return;
   AppData::DrawMater(g, anim::com::WORK_GAUGE, band.Right() - 32, 225 + offset,
                      chip.building_->GetWorkProgressRatio());

@@ -23,15 +23,16 @@ constexpr int VIEW_Y = MapCamera::VIEW_Y;
 enum IslandLabel : int { kExplored, kInvested };
 
 void DrawPointGauge(Graphics& g, Player::POINT point, int x) {
-  const int percent = ThePlayer().GetResearchPointRatio(point), height = percent / 10;
+  const int percent = AppData::GetPlayer().GetResearchPointRatio(point), height = percent / 10;
   Common(g, anim::com::POINT_ICON, x - 41, VIEW_Y, point);
-  Number(g, anim::com::DIGITS_POINTS, ThePlayer().GetResearchPoint(point), x - 1, VIEW_Y + 2, kRight);
+  Number(g, anim::com::DIGITS_POINTS, AppData::GetPlayer().GetResearchPoint(point), x - 1,
+         VIEW_Y + 2, kRight);
   Fill(g, {x, VIEW_Y + 2, 2, 10}, 0x3A2004);
   Fill(g, {x, VIEW_Y + 12 - height, 2, height}, percent >= 100 ? kRed : 0x23FF6D);
 }
 
 void DrawNamePlate(Graphics& g, int x, int y) {
-  App().resGame_->DrawSeb(g, x, y, anim::game::NAME_PLATE, 0, 0);
+  AppData::GetInstance().resGame_->DrawSeb(g, x, y, anim::game::NAME_PLATE, 0, 0);
 }
 
 void DrawIslet(Graphics& g, const Island& island, int x, int y) {
@@ -42,13 +43,14 @@ void DrawIslet(Graphics& g, const Island& island, int x, int y) {
 }
 
 void DrawIslandMarkers(Graphics& g, const WorldChip& chip, Pixel at) {
-  const Player& player = ThePlayer();
+  const Player& player = AppData::GetPlayer();
   const Map* trodden = player.human_->map_;
   if (trodden && trodden->id_ == chip.islandID_) DrawPlayerMarker(g, at.x, at.y - 12);
   const auto hasCourse = [&player](int area) {
-    return App().areaList_[area].CheckSearchCourse(player.search_.searchCourse_.get());
+    return AppData::GetInstance().areaList_[area].CheckSearchCourse(
+        player.search_.searchCourse_.get());
   };
-  if (std::ranges::any_of(App().islandList_[chip.islandID_].area_, hasCourse)) {
+  if (std::ranges::any_of(AppData::GetInstance().islandList_[chip.islandID_].area_, hasCourse)) {
     DrawCourseMarker(g, at.x + 20, at.y - 4);
   }
 }
@@ -72,7 +74,8 @@ void DrawIslandLabel(Graphics& g, const Island& island, Pixel at) {
 }  // namespace
 
 void DrawPointGauges(Graphics& g) {
-  const int width = App().resGame_->seb.at(anim::game::POINT_BAR)->GetBRect().Width;
+  const int width =
+      AppData::GetInstance().resGame_->seb.at(anim::game::POINT_BAR)->GetBRect().Width;
   Game(g, anim::game::POINT_BAR, ViewWidth() - width, VIEW_Y, 0);
   for (const Player::POINT point : {Player::FOOD, Player::WOOD, Player::GOLD}) {
     DrawPointGauge(g, point, ViewWidth() - 93 + 45 * point);
@@ -80,7 +83,7 @@ void DrawPointGauges(Graphics& g) {
 }
 
 void DrawIslandBanner(Graphics& g) {
-  const Island& island = ThePlayer().GetCurrentIsland();
+  const Island& island = AppData::GetPlayer().GetCurrentIsland();
   const int middle = ViewWidth() / 2;
   DrawNamePlate(g, middle - 63, 41);
   TextCentred(g, island.GetName(), {middle - 60, 46, 118, 12}, kBlack);
@@ -88,18 +91,19 @@ void DrawIslandBanner(Graphics& g) {
 }
 
 void DrawWorldOverlay(Graphics& g, const GameScene& scene) {
-  const WorldMap& world = TheWorldMap();
+  const WorldMap& world = *AppData::GetInstance().worldMap_;
   const Pixel offset = scene.camera.GetViewOffset();
   const auto placeOf = [offset](const WorldChip& chip) {
     return offset + Pixel{chip.drawX_, chip.drawY_};
   };
   const Clip view(g, MapCamera::ViewRect());
   for (const WorldChip* chip : world.parentChips_) DrawIslandMarkers(g, *chip, placeOf(*chip));
-  ThePlayer().heli_.Draw(g, offset.x, offset.y, false);
+  AppData::GetPlayer().heli_.Draw(g, offset.x, offset.y, false);
   if (!scene.IsOnTop() || !scene.pointer.IsCursorShown()) return;
 
   const WorldChip* cursor = scene.GetCursorWorldChip();
-  const WorldChip* parent = cursor && cursor->IsSelect(true) ? world.GetParentChip(cursor) : nullptr;
+  const WorldChip* parent =
+      cursor && cursor->IsSelect(true) ? world.GetParentChip(cursor) : nullptr;
   if (parent) DrawIslandLabel(g, *parent->GetIsland(), placeOf(*parent));
   const Pixel pointer = offset + scene.camera.GetCursor();
   Common(g, anim::com::MAP_POINTER, pointer.x, pointer.y, 0);
@@ -109,7 +113,7 @@ void DrawPlayerMarker(Graphics& g, int x, int y) {
   constexpr int kFaceFrame = 2;
   Common(g, anim::com::NOTICE, x, y, kFaceFrame);
   const Clip face(g, {x + 2, y + 2, 18, 15});
-  ThePlayer().Draw(g, x + 12, y + 24, anim::body::WALK_RIGHT, 0);
+  AppData::GetPlayer().Draw(g, x + 12, y + 24, anim::body::WALK_RIGHT, 0);
 }
 
 void DrawCourseMarker(Graphics& g, int x, int y) {

@@ -48,7 +48,8 @@ void DrawLevel(Graphics& g, const Enemy& monster, int x) {
 }
 
 void DrawCompanion(Graphics& g, const BottomBand& band, const Enemy& monster) {
-  if (monster.IsForce()) WindowItem(g, anim::windowitem::PARTY_MARK, 6, 227, !monster.IsMainForce());
+  if (monster.IsForce())
+    WindowItem(g, anim::windowitem::PARTY_MARK, 6, 227, !monster.IsMainForce());
   const int x = monster.IsForce() ? 21 : 0;
   DrawLevel(g, monster, x + 6);
   band.Label(monster.name_, x + 41, kTextY, band.Extra() - 2 * band.Shortfall() + 60);

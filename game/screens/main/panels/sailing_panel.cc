@@ -29,7 +29,7 @@ enum BackdropLayer : int { kFar, kCloud, kNear };
 constexpr int kSeaLevel = 30;
 
 bool IsFlying() {
-  return ThePlayer().human_->moveState_ == C3TYPE_SKY;
+  return AppData::GetPlayer().human_->moveState_ == C3TYPE_SKY;
 }
 
 int Wave(int step) {
@@ -43,7 +43,7 @@ void DrawFrame(Graphics& g, int y, int width) {
 }
 
 void DrawDestination(Graphics& g, int x, int y, int wave) {
-  const Island* island = ThePlayer().GetSearchIsland();
+  const Island* island = AppData::GetPlayer().GetSearchIsland();
   if (island && island->pirateShipFlag_) {
     return Game(g, anim::game::PIRATE_SHIP, x, y + (std::abs(wave) <= 1));
   }
@@ -51,18 +51,20 @@ void DrawDestination(Graphics& g, int x, int y, int wave) {
 }
 
 void DrawTraveller(Graphics& g, int x, int ofy, int wave) {
-  const Human& traveller = *ThePlayer().human_;
+  const Human& traveller = *AppData::GetPlayer().human_;
   const int y = ofy + kSeaLevel + wave / 2;
   if (!IsFlying()) return traveller.GetCharacter()->Draw(g, x, y, anim::body::RAFT_SIDE);
   if (traveller.vehicleType_ != Human::VEHICLE_TYPE_VELMOMAN) {
     return Game(g, anim::game::SMALL_BALLOON, x, y);
   }
-  App().vehicleList_[row::vehicles::FLYING_SUIT].DrawMap(g, x, ofy + 22, 0, 0, direction::kRight);
+  AppData::GetInstance().vehicleList_[row::vehicles::FLYING_SUIT].DrawMap(g, x, ofy + 22, 0, 0,
+                                                                          direction::kRight);
 }
 
 void DrawLeader(Graphics& g, const Encounter& encounter, Pixel at, int height) {
-  Enemy& leader = App().enemyList_[encounter.leader];
-  leader.SetSeb(encounter.dir == direction::kLeft ? anim::enemy::DASH_LEFT : anim::enemy::DASH_RIGHT);
+  Enemy& leader = AppData::GetInstance().enemyList_[encounter.leader];
+  leader.SetSeb(encounter.dir == direction::kLeft ? anim::enemy::DASH_LEFT
+                                                  : anim::enemy::DASH_RIGHT);
   leader.Frame();
   leader.Draw(g, at.x, at.y, height);
 }
@@ -70,7 +72,8 @@ void DrawLeader(Graphics& g, const Encounter& encounter, Pixel at, int height) {
 void DrawAmbush(Graphics& g, const Encounter& encounter, Pixel at) {
   constexpr int kWholeCurve = 4096, kCurveAStep = 163;
   const int leap = std::min(encounter.steps, kWholeCurve) * kCurveAStep;
-  DrawLeader(g, encounter, at, Graph::Bezier(0, 0, 0, -160, 0, -80, std::min(leap, kWholeCurve))[1]);
+  DrawLeader(g, encounter, at,
+             Graph::Bezier(0, 0, 0, -160, 0, -80, std::min(leap, kWholeCurve))[1]);
 }
 
 void DrawSwimmers(Graphics& g, const Encounter& encounter, Pixel at) {
@@ -79,8 +82,9 @@ void DrawSwimmers(Graphics& g, const Encounter& encounter, Pixel at) {
   const int frames = AppData::GetEffectMaxFrame(anim::effect::DUST_LEFT);
   const auto spray = [&](int dx, int dy, int frame) {
     g.SetFlipMode(rightwards ? Graphics::FLIP_VERTICAL : Graphics::FLIP_NONE);
-    App().DrawEffect(g, at.x + dx * behind, at.y + dy,
-                     rightwards ? anim::effect::DUST_RIGHT : anim::effect::DUST_LEFT, frame % frames);
+    AppData::GetInstance().DrawEffect(
+        g, at.x + dx * behind, at.y + dy,
+        rightwards ? anim::effect::DUST_RIGHT : anim::effect::DUST_LEFT, frame % frames);
     g.SetFlipMode(Graphics::FLIP_NONE);
   };
   spray(-10, -(step % frames) / 2 - 2, step + 4);
@@ -90,12 +94,14 @@ void DrawSwimmers(Graphics& g, const Encounter& encounter, Pixel at) {
 }
 
 void DrawEncounter(Graphics& g, int startX, int ofy, int boatX) {
-  const auto& encounters = ThePlayer().voyage_.mapEnemy_;
+  const auto& encounters = AppData::GetPlayer().voyage_.mapEnemy_;
   if (encounters.empty()) return;
   const Encounter& encounter = encounters.front();
   const Pixel at{startX + encounter.x, ofy + encounter.row};
   encounter.waiting ? DrawAmbush(g, encounter, at) : DrawSwimmers(g, encounter, at);
-  if (!encounter.shown) App().DrawCurrentEffect(g, boatX, ofy + kSeaLevel, anim::effect::HIT_LARGE, false);
+  if (!encounter.shown)
+    AppData::GetInstance().DrawCurrentEffect(g, boatX, ofy + kSeaLevel, anim::effect::HIT_LARGE,
+                                             false);
 }
 
 void DrawPercent(Graphics& g, int percent, int right, int y) {
@@ -121,7 +127,7 @@ void SailingPanel::Open() {
                              : std::make_unique<ResourceManager>(u"img12.inf", u"seb01.inf");
   backdrop->Load(RecordStore::ReadRecord(AppData::RS_RESOURCE, AppData::RES_SEARCH_BACK));
   backdrop_ = std::move(backdrop);
-  travelled_ = PanelLength(ThePlayer().voyage_.sailingMoveLengthNow_);
+  travelled_ = PanelLength(AppData::GetPlayer().voyage_.sailingMoveLengthNow_);
 }
 
 void SailingPanel::Close() {
@@ -131,20 +137,24 @@ void SailingPanel::Close() {
 void SailingPanel::Draw(Graphics& g, int ofx, int ofy, bool isBattle) {
   if (ofy >= ViewHeight()) return Close();
   if (!IsOpen()) Open();
-  const Voyage& voyage = ThePlayer().voyage_;
+  const Voyage& voyage = AppData::GetPlayer().voyage_;
   travelled_ += (PanelLength(voyage.sailingMoveLengthNow_) - travelled_) / 2;
-  const Run run = Run::At(static_cast<int>(travelled_), PanelLength(voyage.sailingMoveLengthMax_) & ~1);
+  const Run run =
+      Run::At(static_cast<int>(travelled_), PanelLength(voyage.sailingMoveLengthMax_) & ~1);
   const int width = ViewWidth() > 240 ? ViewWidth() + 1 : ViewWidth();
 
   DrawFrame(g, ofy, width);
   try {
     DrawScenery(g, run, ofx, ofy, width);
   } catch (const std::exception& failure) {
-    host::Failures::Report("drawing the voyage", failure);  // the gauge still tells the player enough
+    host::Failures::Report("drawing the voyage",
+                           failure);  // the gauge still tells the player enough
   }
   DrawSky(g, ofy, width, isBattle);
-  AppData::DrawScaleMater(g, *App().resGame_, anim::game::JOURNEY_GAUGE, 0, ofy + 33, run.Percent(), width);
-  if (!isBattle) DrawPercent(g, run.Percent(), width - TheView().GetSideSoftWidth(), ofy + 32);
+  AppData::DrawScaleMater(g, *AppData::GetInstance().resGame_, anim::game::JOURNEY_GAUGE, 0,
+                          ofy + 33, run.Percent(), width);
+  if (!isBattle)
+    DrawPercent(g, run.Percent(), width - GameView::GetInstance().GetSideSoftWidth(), ofy + 32);
 }
 
 void SailingPanel::DrawScenery(Graphics& g, const Run& run, int ofx, int ofy, int width) {

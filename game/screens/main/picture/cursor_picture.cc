@@ -22,7 +22,7 @@ constexpr int kBlinkPaints = 20, kUpdatesAFrame = 8;
 constexpr Cell kAround[] = {{-1, -1}, {0, -1}, {1, -1}, {-1, 0}, {1, 0}, {-1, 1}, {0, 1}, {1, 1}};
 
 Seb& Animation(int number) {
-  return *App().resGame_->seb.at(number);
+  return *AppData::GetInstance().resGame_->seb.at(number);
 }
 
 }  // namespace
@@ -38,8 +38,8 @@ void CursorPicture::Draw(Graphics& g) {
     for (const MapChip* road : scene_.construction.GetBuildRoadList()) Glow(g, *road);
   }
 
-  const bool behindSmoke =
-      scene_.state == GameForm::STATE_DESTRUCT && App().SearchEffect(AppData::EFF_TYPE_DESTRUCT);
+  const bool behindSmoke = scene_.state == GameForm::STATE_DESTRUCT &&
+                           AppData::GetInstance().SearchEffect(AppData::EFF_TYPE_DESTRUCT);
   if (scene_.IsOnTop() && !behindSmoke) {
     if (chip && !scene_.Focus()) DrawCellCursor(g, *chip);
     DrawPointer(g, chip);
@@ -74,7 +74,8 @@ void CursorPicture::DrawGhost(Graphics& g, const MapChip& chip) const {
 void CursorPicture::DrawGoodPlaces(Graphics& g, const MapChip& chip, const ChipModel& model) const {
   if (model.IsHouseChip()) {
     for (const Cell step : kAround) {
-      const MapChip* near = ThePlayer().GetCurrentMap().GetAryMapChip(chip.GetCell() + step);
+      const MapChip* near =
+          AppData::GetPlayer().GetCurrentMap().GetAryMapChip(chip.GetCell() + step);
       if (near) Glow(g, *near);
     }
   }
@@ -87,10 +88,11 @@ void CursorPicture::DrawGoodPlaces(Graphics& g, const MapChip& chip, const ChipM
 
 void CursorPicture::DrawPlacesNearHomes(Graphics& g, int kindOfPerson,
                                         const ChipModel& model) const {
-  for (const auto& person : App().humans_[kindOfPerson]) {
+  for (const auto& person : AppData::GetInstance().humans_[kindOfPerson]) {
     if (!person->HasHome()) continue;
     for (const Cell step : kAround) {
-      const MapChip* near = ThePlayer().GetCurrentMap().GetAryMapChip(person->home_ + step);
+      const MapChip* near =
+          AppData::GetPlayer().GetCurrentMap().GetAryMapChip(person->home_ + step);
       if (!near || !near->building_ || !near->CheckBuild(&model)) continue;
       if (near->building_->IsEmptyHouse() || !near->building_->GetHouseHuman()) Glow(g, *near);
     }
@@ -159,7 +161,7 @@ bool CursorPicture::IsRefused(const MapChip* chip) const {
 void CursorPicture::DrawAreaGates(Graphics& g, const MapChip* cursor) const {
   constexpr int kSignLayer = 1;
   Seb& sign = Animation(anim::game::AREA_GATE);
-  for (const MapChip* gate : ThePlayer().GetCurrentMap().areaParent_) {
+  for (const MapChip* gate : AppData::GetPlayer().GetCurrentMap().areaParent_) {
     const Area* area = gate->GetArea();
     if (gate == cursor || !area || !area->searchEnd_ || area->break_) continue;
     const Pixel corner = CornerOf(*gate);

@@ -30,12 +30,12 @@ void BeginGround(Graphics& g, const MapCamera& camera) {
 }
 
 void DrawSorted(Graphics& g) {
-  App().Zsort(AppData::ZLIST_NORMAL);
-  App().DrawZSortObjects(g, AppData::ZLIST_NORMAL);
+  AppData::GetInstance().Zsort(AppData::ZLIST_NORMAL);
+  AppData::GetInstance().DrawZSortObjects(g, AppData::ZLIST_NORMAL);
 }
 
 void RegistPeople(const Map& map, Pixel offset) {
-  for (const auto& people : App().humans_) {
+  for (const auto& people : AppData::GetInstance().humans_) {
     for (int index = 0; index < std::ssize(people); ++index) {
       Human& person = *people[index];
       if (person.map_ != &map || person.mapMoveMode_ != Human::MAP_MOVE_MODE_NONE) continue;
@@ -50,7 +50,7 @@ const MapChip* ChipWhoseAreaGlows(const GameScene& scene) {
 }
 
 void DrawDepthChecks(Graphics& g) {
-  for (const AppData::GameObject& object : App().depthCheck_) {
+  for (const AppData::GameObject& object : AppData::GetInstance().depthCheck_) {
     const int color = object.type == AppData::GOBJTYPE_HUMAN     ? 0xFF0000
                       : object.type == AppData::GOBJTYPE_MAPCHIP ? 0x00FF00
                                                                  : 0x0000FF;
@@ -62,7 +62,7 @@ void DrawBuildingMark(Graphics& g, const MapChip& chip, Pixel offset) {
   Building& building = *chip.building_;
   const int x = offset.x + chip.GetDrawX(), y = offset.y + chip.GetDrawHeightY();
   if (chip.GetModel().CheckType(ChipModel::TYPE_DOJO) &&
-      !ThePlayer().GetMaster(chip.GetAX(), chip.GetAY())) {
+      !AppData::GetPlayer().GetMaster(chip.GetAX(), chip.GetAY())) {
     Game(g, anim::game::NO_MASTER, x + 6, y - 12);
   }
   if (building.rebuildOk_) {
@@ -82,23 +82,23 @@ void DrawAreaFigures(Graphics& g, const MapChip& gate, Pixel offset, int frame) 
 }
 
 void RegistTraveller(Pixel offset) {
-  Human& traveller = *ThePlayer().human_;
+  Human& traveller = *AppData::GetPlayer().human_;
   if (traveller.mapMoveMode_ == Human::MAP_MOVE_MODE_NONE) return;
-  const auto& residents = App().humans_[Human::TYPE_RESIDENT];
+  const auto& residents = AppData::GetInstance().humans_[Human::TYPE_RESIDENT];
   const auto place = std::ranges::find(residents, &traveller, &std::shared_ptr<Human>::get);
   traveller.RegistZSort(static_cast<int>(place - residents.begin()), offset.x, offset.y);
 }
 
 void RegistHelicopter(Pixel offset) {
   constexpr int kUnitsAPixel = 4096;
-  const Helicopter& heli = ThePlayer().heli_;
-  const WorldChip* below = TheWorldMap().GetAryMapChip(
+  const Helicopter& heli = AppData::GetPlayer().heli_;
+  const WorldChip* below = AppData::GetInstance().worldMap_->GetAryMapChip(
       WorldMap::GetCellLocation(heli.heliPosX_ / kUnitsAPixel, heli.heliPosY_ / kUnitsAPixel));
-  const int depth =
-      below ? offset.y + below->drawY_ + below->height_ - WorldMap::heightList.at(below->height_) + 5
-            : 0;
-  App().InsertGameObject(AppData::ZLIST_NORMAL, AppData::GOBJTYPE_INVEST_HELI, 0, depth, 0, 0,
-                         offset.x, offset.y);
+  const int depth = below ? offset.y + below->drawY_ + below->height_ -
+                                WorldMap::heightList.at(below->height_) + 5
+                          : 0;
+  AppData::GetInstance().InsertGameObject(AppData::ZLIST_NORMAL, AppData::GOBJTYPE_INVEST_HELI, 0,
+                                          depth, 0, 0, offset.x, offset.y);
 }
 
 // In the player's own list, so this also changes who moves first in a tick. That is meant.
@@ -106,7 +106,8 @@ void SortVehiclesFromTheBack(std::vector<std::unique_ptr<Vehicle>>& vehicles) {
   const auto depth = [](const auto& vehicle) { return vehicle->map_.y + vehicle->map_.h; };
   for (size_t front = 0; front < vehicles.size(); ++front) {
     for (size_t back = vehicles.size() - 1; back > front; --back) {
-      if (depth(vehicles[back]) < depth(vehicles[front])) std::swap(vehicles[front], vehicles[back]);
+      if (depth(vehicles[back]) < depth(vehicles[front]))
+        std::swap(vehicles[front], vehicles[back]);
     }
   }
 }
@@ -118,7 +119,7 @@ Rect UnzoomedView(const MapCamera& camera) {
 }
 
 void DrawLandAndPeople(Graphics& g, const GameScene& scene, Sky& sky) {
-  const Player& player = ThePlayer();
+  const Player& player = AppData::GetPlayer();
   Map& map = player.GetCurrentMap();
   const Pixel offset = scene.camera.GetViewOffset();
   const Rect view = UnzoomedView(scene.camera);
@@ -127,11 +128,11 @@ void DrawLandAndPeople(Graphics& g, const GameScene& scene, Sky& sky) {
   map.DrawOffScreen(g, offset.x, offset.y);
   g.PopImageClip();
 
-  App().ClearZSortObjects(AppData::ZLIST_NORMAL);
+  AppData::GetInstance().ClearZSortObjects(AppData::ZLIST_NORMAL);
   map.RegistZSort(offset.x, offset.y, ChipWhoseAreaGlows(scene));
   RegistPeople(map, offset);
   for (const auto& vehicle : player.tourVehicle_) vehicle->RegistMainZSort(offset.x, offset.y);
-  App().RegistZSortEffect(offset.x, offset.y);
+  AppData::GetInstance().RegistZSortEffect(offset.x, offset.y);
   DrawSorted(g);
   for (const auto& vehicle : player.tourVehicle_) vehicle->DrawMain(g, offset.x, offset.y);
   if (Config::DEBUG) DrawDepthChecks(g);
@@ -141,10 +142,10 @@ void DrawLandAndPeople(Graphics& g, const GameScene& scene, Sky& sky) {
 }
 
 void DrawIslandMarks(Graphics& g, const GameScene& scene) {
-  const Player& player = ThePlayer();
+  const Player& player = AppData::GetPlayer();
   const Map& map = player.GetCurrentMap();
   const Pixel offset = scene.camera.GetViewOffset();
-  for (const auto& people : App().humans_) {
+  for (const auto& people : AppData::GetInstance().humans_) {
     for (const auto& person : people) {
       if (person->map_ == &map) person->DrawOpt(g, offset.x, offset.y);
     }
@@ -155,19 +156,20 @@ void DrawIslandMarks(Graphics& g, const GameScene& scene) {
     }
   }
   for (const MapChip* gate : map.noLimitAreaParent_) DrawAreaFigures(g, *gate, offset, scene.frame);
-  if (player.currentMapIndex_ == Player::MAP_HOME) App().DrawMainAreaEffect(g, offset.x, offset.y);
+  if (player.currentMapIndex_ == Player::MAP_HOME)
+    AppData::GetInstance().DrawMainAreaEffect(g, offset.x, offset.y);
 }
 
 void DrawWorld(Graphics& g, const GameScene& scene, Sky& sky) {
-  const WorldMap& world = TheWorldMap();
-  auto& vehicles = ThePlayer().tourVehicle_;
+  const WorldMap& world = *AppData::GetInstance().worldMap_;
+  auto& vehicles = AppData::GetPlayer().tourVehicle_;
   const Pixel offset = scene.camera.GetViewOffset();
   BeginGround(g, scene.camera);
   world.Draw(g, offset.x, offset.y, nullptr, true, false);
   g.PopImageClip();
 
   const WorldChip* cursor = scene.GetCursorWorldChip();
-  App().ClearZSortObjects(AppData::ZLIST_NORMAL);
+  AppData::GetInstance().ClearZSortObjects(AppData::ZLIST_NORMAL);
   world.Draw(g, offset.x, offset.y, cursor, false, world.GetParentChip(cursor) != nullptr);
   RegistTraveller(offset);
   RegistHelicopter(offset);
@@ -182,7 +184,7 @@ void DrawWorld(Graphics& g, const GameScene& scene, Sky& sky) {
 void DrawShakenWorld(Graphics& g, const GameScene& scene, Sky& sky, Pixel shake) {
   const Pixel offset = scene.camera.GetViewOffset() + shake;
   BeginGround(g, scene.camera);
-  TheWorldMap().DrawAll(g, offset.x, offset.y);
+  AppData::GetInstance().worldMap_->DrawAll(g, offset.x, offset.y);
   g.PopImageClip();
   sky.Draw(g, scene.camera.GetScale());
 }

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "framework/graphics/drawing_scopes.h"
 #include "framework/resources/resource_manager.h"
 #include "framework/resources/seb.h"
-#include "framework/graphics/drawing_scopes.h"
 #include "game/screens/main/map_camera.h"
 #include "game/screens/main/picture/daylight.h"
 #include "game/screens/main/time/calendar.h"
@@ -40,7 +40,7 @@ std::array<int, 3> Sky::GetBackColor() {
 
 void Sky::Draw(Graphics& g, int scale) {
   if (!Graphics::CheckAlphaRectEnable() || !AppData::CheckQuality()) return;
-  const Seb& veils = *App().resGame_->seb.at(anim::game::SKY_VEIL);
+  const Seb& veils = *AppData::GetInstance().resGame_->seb.at(anim::game::SKY_VEIL);
   drift_ = (drift_ + 1) % (kPaintsAPixel * veils.GetSprite(kNight, 0).W());
   const auto alphas = VeilAlphas(GameDate::Now().MinuteOfDay());
   DrawVeil(g, veils, kDusk, alphas[kDusk], 0, scale);

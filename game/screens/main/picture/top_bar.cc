@@ -17,7 +17,7 @@ enum Piece : int { kLeftCap, kMiddlePiece, kRightCap };
 enum DateUnit : int { kYear, kMonth };
 
 void DrawUpInfoBar(Graphics& g) {
-  const Seb& bar = *App().resGame_->seb.at(anim::game::TOP_BAR);
+  const Seb& bar = *AppData::GetInstance().resGame_->seb.at(anim::game::TOP_BAR);
   int x = 0;
   const auto draw = [&](Piece piece, int room) {
     const Sprite part = bar.GetSprite(piece, 0);
@@ -59,7 +59,7 @@ bool TopBar::DrawIfChanged(Graphics& g) {
 }
 
 void TopBar::DrawMoney(Graphics& g) {
-  const int64_t money = ThePlayer().GetMoney();
+  const int64_t money = AppData::GetPlayer().GetMoney();
   if (std::exchange(money_, money) != money) moneyText_ = AppData::CommaSeparate(money) + u"Ｇ";
   Text(g, moneyText_, ViewWidth() - 5, 7, kWhite, kRight);
 }

@@ -19,15 +19,15 @@ constexpr int kHoursBetweenSaves = 8;
 
 void PayUpkeep() {
   int64_t cost = 0;
-  for (const MapChip& chip : ThePlayer().GetHomeMap().mapchips_) {
+  for (const MapChip& chip : AppData::GetPlayer().GetHomeMap().mapchips_) {
     if (chip.building_ && !chip.IsInHiddenArea()) cost += chip.building_->GetOneMonthCost();
   }
-  if (cost > 0) ThePlayer().AddMoney(Player::MONEY_TYPE_RUNNING, -cost);
+  if (cost > 0) AppData::GetPlayer().AddMoney(Player::MONEY_TYPE_RUNNING, -cost);
 }
 
 /// The place in its list of the first who rests or works without a house, or -1.
 int FindHomeless(Human::Type kind, int resting, int working) {
-  const auto& people = App().humans_[kind];
+  const auto& people = AppData::GetInstance().humans_[kind];
   const auto found = std::ranges::find_if(people, [=](const auto& person) {
     return (person->state_ == resting || person->state_ == working) && !person->GetHouseChip();
   });
@@ -41,25 +41,25 @@ void LetHomelessMonsterComplain() {
       FindHomeless(Human::TYPE_ENEMY, Human::ENEMY_STATE_HOME, Human::ENEMY_STATE_WORK);
   if (monster == -1) return;
   const int event = FixEvent::noHouseList[AppData::GetRandInt(FixEvent::noHouseList.size())];
-  App().eventList_[event].ExeEvent(Talk::TYPE_RESIDENT_ENEMY, monster, {});
+  AppData::GetInstance().eventList_[event].ExeEvent(Talk::TYPE_RESIDENT_ENEMY, monster, {});
 }
 
 void StartMonth(int month) {
   PayUpkeep();
   LetHomelessMonsterComplain();
-  ThePlayer().StartMonth(month == 1);
+  AppData::GetPlayer().StartMonth(month == 1);
 }
 
 }  // namespace
 
 GameDate GameDate::Now() {
-  AppData& app = App();
+  AppData& app = AppData::GetInstance();
   return {app.GameInt(AppData::SAVEI_YEAR), app.GameInt(AppData::SAVEI_MONTH),
           app.GameInt(AppData::SAVEI_SEC)};
 }
 
 void GameDate::MakeCurrent() const {
-  AppData& app = App();
+  AppData& app = AppData::GetInstance();
   app.GameInt(AppData::SAVEI_YEAR) = year;
   app.GameInt(AppData::SAVEI_MONTH) = month;
   app.GameInt(AppData::SAVEI_SEC) = seconds;
@@ -75,7 +75,7 @@ bool GameDate::IsPastTheEnd() const {
 }
 
 bool ProgressTime(int add) {
-  Player& player = ThePlayer();
+  Player& player = AppData::GetPlayer();
   const GameDate before = GameDate::Now(), now = before.Later(add);
   now.MakeCurrent();
   if (now.IsPastTheEnd() && !player.CheckEventFlag(Player::FLAG_ENDING)) {

@@ -29,7 +29,7 @@ void DayMusic::Begin() {
   if (step_ != Step::kSilent) return;
   timeZone_ = AppData::GetTimeZone();
   tune_ = TuneOfTheHour();
-  App().PlayBgm(RESSND_BGM_MAIN_INTORO);
+  AppData::GetInstance().PlayBgm(RESSND_BGM_MAIN_INTORO);
   Enter(Step::kIntro);
 }
 
@@ -37,12 +37,19 @@ void DayMusic::Update(bool sailing) {
   if (step_ == Step::kIntro && HasIntroEnded(RESSND_BGM_MAIN_INTORO)) Enter(Step::kWatching);
   switch (step_) {
     case Step::kSilent:
-    case Step::kIntro: return;
-    case Step::kWatching: WatchTheHour(); break;
-    case Step::kFadingOut: FadeOut(); break;
-    case Step::kFadingIn: FadeIn(); break;
+    case Step::kIntro:
+      return;
+    case Step::kWatching:
+      WatchTheHour();
+      break;
+    case Step::kFadingOut:
+      FadeOut();
+      break;
+    case Step::kFadingIn:
+      FadeIn();
+      break;
   }
-  App().PlayBgm(sailing ? RESSND_BGM_UKIUKI : tune_);
+  AppData::GetInstance().PlayBgm(sailing ? RESSND_BGM_UKIUKI : tune_);
 }
 
 void DayMusic::Enter(Step step) {
@@ -54,8 +61,8 @@ void DayMusic::Enter(Step step) {
 void DayMusic::WatchTheHour() {
   const int zone = AppData::GetTimeZone();
   if (zone == timeZone_ || (!IsNight() && zone != AppData::TIME_ZONE_EARLY_MORNING)) return;
-  App().PlaySe(IsNight() ? RESSND_SE_NIGHT : RESSND_SE_MORNING);
-  App().eventList_[IsNight() ? EV_FITST_NIGHT : EV_FIRST_MONING].ExeEvent();
+  AppData::GetInstance().PlaySe(IsNight() ? RESSND_SE_NIGHT : RESSND_SE_MORNING);
+  AppData::GetInstance().eventList_[IsNight() ? EV_FITST_NIGHT : EV_FIRST_MONING].ExeEvent();
   Enter(Step::kFadingOut);
 }
 

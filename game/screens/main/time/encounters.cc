@@ -21,7 +21,7 @@ namespace {
 constexpr int kNotCounting = -1;
 
 bool IsFlying() {
-  return ThePlayer().human_->moveState_ == C3TYPE_SKY;
+  return AppData::GetPlayer().human_->moveState_ == C3TYPE_SKY;
 }
 
 bool Heads() {
@@ -37,7 +37,7 @@ bool CountDown(int& ticks) {
 
 /// Only monsters of the sea may come swimming; all others lie in wait.
 Encounter PlaceEncounter(const Voyage& voyage) {
-  if (ThePlayer().human_->moveState_ != C3TYPE_SEA || Heads()) {
+  if (AppData::GetPlayer().human_->moveState_ != C3TYPE_SEA || Heads()) {
     const int x = (IsFlying() ? 70 : 60) + PanelLength(voyage.sailingMoveLengthNow_);
     return {.waiting = true, .x = x, .row = 110, .dir = direction::kLeft};
   }
@@ -46,9 +46,9 @@ Encounter PlaceEncounter(const Voyage& voyage) {
 }
 
 void RollEncounter(Voyage& voyage) {
-  const Human& traveller = *ThePlayer().human_;
-  const WorldChip* chip =
-      TheWorldMap().GetAryMapChip(WorldMap::GetCellLocation(traveller.x_, traveller.y_));
+  const Human& traveller = *AppData::GetPlayer().human_;
+  const WorldChip* chip = AppData::GetInstance().worldMap_->GetAryMapChip(
+      WorldMap::GetCellLocation(traveller.x_, traveller.y_));
   const Island* island = chip ? chip->GetIsland() : nullptr;
   if (!island) return;
   const auto& table = IsFlying() ? island->skyEnemy_ : island->seaEnemy_;
@@ -57,17 +57,24 @@ void RollEncounter(Voyage& voyage) {
   const int group = DrawGroup(table);
   Encounter& encounter = voyage.mapEnemy_.emplace_back(PlaceEncounter(voyage));
   encounter.group = group;
-  encounter.leader = App().groupList_[group].GetGroupLeader();
+  encounter.leader = AppData::GetInstance().groupList_[group].GetGroupLeader();
   encounter.level = IsFlying() ? island->skyLv_ : island->seaLv_;
 }
 
 void StartBattle(const Encounter& encounter) {
-  App().PlaySe(RESSND_SE_SLASH);
+  AppData::GetInstance().PlaySe(RESSND_SE_SLASH);
   Course course;
   course.areaTmpLv_ = encounter.level;
   course.attribute_ = IsFlying() ? Enemy::ATTRIBUTE_WIND : Enemy::ATTRIBUTE_WATER;
   course.battleBack_ = IsFlying() ? row::stages::SKY : row::stages::SEA;
-  START_BATTLE(course, App().groupList_[encounter.group], Battle::kCurrentTimeZone);
+  const Group& group = AppData::GetInstance().groupList_[encounter.group];
+  Player& player = AppData::GetPlayer();
+  if (!player.party_.autoBattleMode_) {
+    return Screens::Get().StartBattle(course, group, Battle::kCurrentTimeZone);
+  }
+  player.frmBattle_ = Screens::Get().MakeBackgroundBattle();
+  player.frmBattle_->SetArea(course, group, Battle::kCurrentTimeZone);
+  player.frmBattle_->BeginInBackground();
 }
 
 }  // namespace
@@ -93,7 +100,7 @@ bool Approach(Encounter& encounter, int shipX) {
 }
 
 void ProSailing() {
-  Player& player = ThePlayer();
+  Player& player = AppData::GetPlayer();
   Voyage& voyage = player.voyage_;
   if (player.frmBattle_) return;
   if (player.human_->mapMoveMode_ == Human::MAP_MOVE_MODE_NONE) return voyage.ForgetEncounters();

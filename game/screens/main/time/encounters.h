@@ -2,7 +2,8 @@
 
 #include <span>
 
-// The monsters that the player's character meets on a voyage. Places are those on the sailing panel.
+// The monsters that the player's character meets on a voyage. Places are those on the sailing
+// panel.
 namespace game {
 
 struct Encounter;

@@ -19,7 +19,7 @@ enum Phase : int { kSlidingIn, kDropping, kSparkling, kCheering, kOver };
 constexpr int kSlideUpdates = 20, kDropUpdates = 10;
 
 int CheerFrames() {
-  return App().resBody_->seb.at(anim::body::CHEER_RIGHT)->GetMaxFrame();
+  return AppData::GetInstance().resBody_->seb.at(anim::body::CHEER_RIGHT)->GetMaxFrame();
 }
 
 int LengthOf(int phase) {
@@ -30,7 +30,8 @@ int LengthOf(int phase) {
 void HandOver(Trophy& trophy) {
   const GameDate today = GameDate::Now();
   trophy.SetClearTime(today.year, today.month);
-  if (App().eventList_.Has(trophy.callEvent_)) App().StartEvent(trophy.callEvent_);
+  if (AppData::GetInstance().eventList_.Has(trophy.callEvent_))
+    AppData::GetInstance().StartEvent(trophy.callEvent_);
 }
 
 void DrawTrophyEventBox(Graphics& g, int x, int y) {
@@ -42,15 +43,16 @@ void DrawTrophyEventBox(Graphics& g, int x, int y) {
 }
 
 void DrawWinner(Graphics& g, const TrophyEvent& show, int x, int y) {
-  if (show.phase != kCheering) return ThePlayer().Draw(g, x, y, anim::body::STAND_RIGHT, 0);
-  ThePlayer().Draw(g, x, y, anim::body::CHEER_RIGHT, show.counter % CheerFrames());
+  if (show.phase != kCheering)
+    return AppData::GetPlayer().Draw(g, x, y, anim::body::STAND_RIGHT, 0);
+  AppData::GetPlayer().Draw(g, x, y, anim::body::CHEER_RIGHT, show.counter % CheerFrames());
 }
 
 void DrawTexts(Graphics& g, const TrophyEvent& show, int x, int y) {
   static const TextFormat kName(u"8,,"), kCaption(u",,+2");
   const EnglishFont small(g, 8);
-  TextLayout::Draw(kName, g, App().trophyList_[show.trophy].name_, x, y + 3, 103, 15,
-                   Graphics::WHITE, 1, kCentre | kMiddle);
+  TextLayout::Draw(kName, g, AppData::GetInstance().trophyList_[show.trophy].name_, x, y + 3, 103,
+                   15, Graphics::WHITE, 1, kCentre | kMiddle);
   if (show.phase == kDropping && show.counter <= kDropUpdates) return;
   g.DrawString(kCaption, show.phase == kCheering ? u"NEW ﾄﾛﾌｨ獲得!!" : u"条件達成", x + 52, y + 55,
                kCentre, Graphics::WHITE);
@@ -59,26 +61,26 @@ void DrawTexts(Graphics& g, const TrophyEvent& show, int x, int y) {
 }  // namespace
 
 bool AdvanceTrophyShow() {
-  auto& queue = ThePlayer().trophyEvent_;
+  auto& queue = AppData::GetPlayer().trophyEvent_;
   if (queue.empty()) return false;
-  App().eventList_[EV_FIRST_GET_TROPHY].ExeEvent();
+  AppData::GetInstance().eventList_[EV_FIRST_GET_TROPHY].ExeEvent();
 
   TrophyEvent& show = queue.front();
   if (show.phase >= kOver) {
-    HandOver(App().trophyList_[show.trophy]);
+    HandOver(AppData::GetInstance().trophyList_[show.trophy]);
     queue.erase(queue.begin());
     return true;
   }
-  if (show.phase == kSlidingIn && show.counter == 0) App().PlaySe(RESSND_SE_LVUP);
+  if (show.phase == kSlidingIn && show.counter == 0) AppData::GetInstance().PlaySe(RESSND_SE_LVUP);
   if (++show.counter <= LengthOf(show.phase)) return false;
-  if (show.phase == kDropping) App().PlaySe(RESSND_SE_KIRAN);
+  if (show.phase == kDropping) AppData::GetInstance().PlaySe(RESSND_SE_KIRAN);
   ++show.phase;
   show.counter = 0;
   return false;
 }
 
 void DrawTrophyEvent(Graphics& g, int x, int y) {
-  const auto& queue = ThePlayer().trophyEvent_;
+  const auto& queue = AppData::GetPlayer().trophyEvent_;
   if (queue.empty() || queue.front().phase >= kOver) return;
   const TrophyEvent& show = queue.front();
 
@@ -87,10 +89,12 @@ void DrawTrophyEvent(Graphics& g, int x, int y) {
   DrawWinner(g, show, x + 32, y + 50);
   if (show.phase == kSlidingIn) return;
 
-  const int drop = show.phase == kDropping ? Graph::Easing(-5, 0, kDropUpdates, show.counter, 80) : 0;
-  App().trophyList_[show.trophy].Draw(g, x + 44, y + 34 + drop, true);
+  const int drop =
+      show.phase == kDropping ? Graph::Easing(-5, 0, kDropUpdates, show.counter, 80) : 0;
+  AppData::GetInstance().trophyList_[show.trophy].Draw(g, x + 44, y + 34 + drop, true);
   DrawTexts(g, show, x, y);
-  if (show.phase == kSparkling) App().DrawEffect(g, x + 52, y + 41, anim::effect::GET, show.counter / 2);
+  if (show.phase == kSparkling)
+    AppData::GetInstance().DrawEffect(g, x + 52, y + 41, anim::effect::GET, show.counter / 2);
 }
 
 }  // namespace game
