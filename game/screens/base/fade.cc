@@ -21,8 +21,8 @@ void Fade::Draw(Graphics& g, int color) const {
   const int from = type_ == FADE_IN ? 255 : 0;
   const int alpha = Graph::Easing(from, 255 - from, length_, frame_, 0);
   if (alpha == 0) return;
-  const Opacity veil(g, alpha);
-  Fill(g, {-g.GetOriginX(), 0, ViewWidth() + 1, ViewHeight()}, color);
+  const paint::Opacity veil(g, alpha);
+  paint::Fill(g, {-g.GetOriginX(), 0, ViewWidth() + 1, ViewHeight()}, color);
 }
 
 }  // namespace game

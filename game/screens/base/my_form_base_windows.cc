@@ -39,9 +39,9 @@ WindowArea MyFormBase::DrawWindow(Graphics& g, int width, int height, std::u16st
 void MyFormBase::DrawPageArrows(Graphics& g, int width, int height, int flag) {
   const int y = (ViewHeight() - height) / 2 + 12;
   if (Check(flag, WNDFLAG_LEFT_ARW))
-    Common(g, anim::com::ARROW, 135 - width / 2 - ArrowBob(), y, kLeftArrow);
+    paint::Common(g, anim::com::ARROW, 135 - width / 2 - ArrowBob(), y, paint::kLeftArrow);
   if (Check(flag, WNDFLAG_RIGHT_ARW))
-    Common(g, anim::com::ARROW, 100 + width / 2 + ArrowBob(), y, kRightArrow);
+    paint::Common(g, anim::com::ARROW, 100 + width / 2 + ArrowBob(), y, paint::kRightArrow);
 }
 
 void MyFormBase::DrawWindow(Graphics& g, int width, int height, int top, std::u16string_view title,
@@ -50,18 +50,18 @@ void MyFormBase::DrawWindow(Graphics& g, int width, int height, int top, std::u1
   AppData::DrawWindow(g, width, height, top, pageMax > 1 ? paged : title, origin);
   if (!AppData::IsTopForm(this)) return;
   const int inset = 10 + draw_ / 20 % 2;
-  AddArrow(g, GameView::ID_DLGPAGE, inset, 10, kDownArrow, Canvas::KEYID_LEFT);
-  AddArrow(g, GameView::ID_DLGPAGE, width - inset, 13, kRightArrow, Canvas::KEYID_RIGHT);
+  AddArrow(g, GameView::ID_DLGPAGE, inset, 10, paint::kDownArrow, Canvas::KEYID_LEFT);
+  AddArrow(g, GameView::ID_DLGPAGE, width - inset, 13, paint::kRightArrow, Canvas::KEYID_RIGHT);
 }
 
 void MyFormBase::AddSideArrows(Graphics& g, int id, int x, int y, int w) {
-  AddArrow(g, id, x - ArrowBob(), y + 10, kLeftArrow, Canvas::KEYID_LEFT);
-  AddArrow(g, id, x + w + ArrowBob() - 2, y + 10, kRightArrow, Canvas::KEYID_RIGHT);
+  AddArrow(g, id, x - ArrowBob(), y + 10, paint::kLeftArrow, Canvas::KEYID_LEFT);
+  AddArrow(g, id, x + w + ArrowBob() - 2, y + 10, paint::kRightArrow, Canvas::KEYID_RIGHT);
 }
 
 void MyFormBase::AddUpDownArrows(Graphics& g, int id, int x, int y, int h) {
-  AddArrow(g, id, x + 2, y - ArrowBob(), kUpArrow, Canvas::KEYID_UP);
-  AddArrow(g, id, x + 2, y + h + ArrowBob(), kDownArrow, Canvas::KEYID_DOWN);
+  AddArrow(g, id, x + 2, y - ArrowBob(), paint::kUpArrow, Canvas::KEYID_UP);
+  AddArrow(g, id, x + 2, y + h + ArrowBob(), paint::kDownArrow, Canvas::KEYID_DOWN);
 }
 
 void MyFormBase::AddTouchLR(Graphics& g, int x, int y, int w) {

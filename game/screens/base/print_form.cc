@@ -19,10 +19,11 @@ void PrintForm::Draw(Graphics& g) {
 void PrintForm::DrawInfo(Graphics& g, int row, std::u16string_view label, int64_t value) const {
   constexpr int kLabelPaints = 40, kX = 2, kWidth = 21;
   const int y = 34 + 12 * row;
-  if (draw_ <= kLabelPaints) return Text(g, label, kX + kWidth / 2, y, 0x000000, kCentre);
+  if (draw_ <= kLabelPaints)
+    return paint::Text(g, label, kX + kWidth / 2, y, 0x000000, paint::kCentre);
   if (!AppData::GetInstance().resCom_)
-    return Text(g, Unit(value, false), kX + kWidth, y, 0x000000, kRight);
-  Number(g, anim::com::DIGITS_DEBUG, value, kX + kWidth, y, kRight);
+    return paint::Text(g, Unit(value, false), kX + kWidth, y, 0x000000, paint::kRight);
+  paint::Number(g, anim::com::DIGITS_DEBUG, value, kX + kWidth, y, paint::kRight);
 }
 
 }  // namespace game

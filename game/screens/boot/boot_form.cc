@@ -126,10 +126,10 @@ void BootForm::EndRun() {
 
 void BootForm::Draw(Graphics& g) {
   MyFormBase::Draw(g);
-  Fill(g, {0, 0, ViewWidth(), ViewHeight()}, 0x001442);
+  paint::Fill(g, {0, 0, ViewWidth(), ViewHeight()}, 0x001442);
   if (state_ != STATE_LOAD && state_ != STATE_REGIST) return;
 
-  const Origin centred(g, LayoutCorner().X, LayoutCorner().Y);
+  const paint::Origin centred(g, LayoutCorner().x, LayoutCorner().y);
   const int dots = bowWait_ > 0 ? 0 : BootScene::CountDots(frame_);
   scene_->Draw(g, update_, bowWait_);
   if (state_ == STATE_LOAD) {

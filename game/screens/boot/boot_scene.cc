@@ -55,13 +55,13 @@ void BootScene::DrawBar(Graphics& g, int count, int max) {
   constexpr int kRows[] = {0xFF0000, 0xFF261C, 0xFF563F, 0xFF7853, 0x2F0705};
   if (max <= 0) return;
   int y = 133;
-  for (const int color : kRows) Fill(g, {90, y++, 64 * count / max, 1}, color);
+  for (const int color : kRows) paint::Fill(g, {90, y++, 64 * count / max, 1}, color);
 }
 
 void BootScene::DrawCaption(Graphics& g, std::u16string_view text, int dots, int shift) {
   const std::u16string caption = Language::LT(text).str() + std::u16string(dots, u'.');
-  Text(g, caption, 87 + shift, 120, 0xB69768);
-  Text(g, caption, 87 + shift, 119, kBlack);
+  paint::Text(g, caption, 87 + shift, 120, 0xB69768);
+  paint::Text(g, caption, 87 + shift, 119, paint::kBlack);
 }
 
 int BootScene::CountDots(int updates) {

@@ -24,12 +24,12 @@ namespace {
 void DrawBattleStrip(Graphics& g, Battle& battle, int side) {
   const int width = ViewWidth() + 1, bottom = ViewHeight();
   {
-    const Clip strip(g, {0, bottom - 58, width, 58});
+    const paint::Clip strip(g, {0, bottom - 58, width, 58});
     battle.DrawAutoBattle(g, side, bottom - 88, 240, 240);
   }
   if (battle.IsBeginning()) return;
-  for (const int y : {61, 59, 2}) Fill(g, {0, bottom - y, width, 1}, 0x067696);
-  for (const int y : {60, 1}) Fill(g, {0, bottom - y, width, 1}, 0x0095EA);
+  for (const int y : {61, 59, 2}) paint::Fill(g, {0, bottom - y, width, 1}, 0x067696);
+  for (const int y : {60, 1}) paint::Fill(g, {0, bottom - y, width, 1}, 0x0095EA);
 }
 
 }  // namespace
@@ -50,15 +50,15 @@ void GameForm::Draw(Graphics& g) {
   scene.ShowsWorldMap() ? DrawWorldOverlay(g, scene) : DrawMainArea(g);
   errLine_ = 33;
   if (AppData::GetPlayer().heli_.heliState_ == Player::HELI_STATE_GO_ISLAND) {
-    Game(g, anim::game::CASH_SIGN, 0, VIEW_Y + 1);
+    paint::Game(g, anim::game::CASH_SIGN, 0, VIEW_Y + 1);
   }
   DrawPointGauges(g);
   if (scene.IsTimePassing()) DrawLowerPanels(g);
   if (scene.IsOnTop()) apdat_->DrawPopup(g, ViewWidth() - 240, 69);
   if (scene.state == STATE_MAP_SELECT) {
-    scene.selection.Draw(g, LayoutCorner().Y + 93);
-    DrawBattleMembar(g, GameView::GetInstance().GetSideSoftWidth() + 1, ViewHeight() - 43, kLeft,
-                     true);
+    scene.selection.Draw(g, LayoutCorner().y + 93);
+    DrawBattleMembar(g, GameView::GetInstance().GetSideSoftWidth() + 1, ViewHeight() - 43,
+                     paint::kLeft, true);
   }
   scene.fade.Draw(g, 0x000000);
   errFunc_ = kBetweenPasses;
@@ -94,7 +94,7 @@ void GameForm::FollowViewSize() {
 
 void GameForm::DrawMainArea(Graphics& g) {
   const GameScene& scene = parts_->scene;
-  const Clip view(g, MapCamera::ViewRect());
+  const paint::Clip view(g, MapCamera::ViewRect());
   DrawDragHints(g, scene, parts_->steering);
   if (scene.IsBuildState()) DrawBuildingBar(g, scene);
   if (scene.state == STATE_MAIN) parts_->chipBar.Draw(g, scene);
@@ -173,9 +173,10 @@ void GameForm::DrawNoHouseInfo(Graphics& g, const ChipModel& model, int x, int y
       AppData::GetInstance().humans_[residents ? Human::TYPE_RESIDENT : Human::TYPE_ENEMY],
       [](const auto& person) { return !person->GetHouseChip(); });
   if (homeless == 0) return;
-  Game(g, anim::game::HOMELESS_PLATE, x, y);
-  Number(g, anim::com::DIGITS_BLUE, homeless, x + 37, y + 1, kRight);
-  Common(g, anim::com::DIGITS_BLUE, x + 38, y + 1, residents ? kResidentsUnit : kMonstersUnit);
+  paint::Game(g, anim::game::HOMELESS_PLATE, x, y);
+  paint::Number(g, anim::com::DIGITS_BLUE, homeless, x + 37, y + 1, paint::kRight);
+  paint::Common(g, anim::com::DIGITS_BLUE, x + 38, y + 1,
+                residents ? kResidentsUnit : kMonstersUnit);
 }
 
 }  // namespace game

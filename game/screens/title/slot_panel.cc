@@ -26,26 +26,28 @@ std::u16string DateText(int date) {
 }
 
 void DrawKindIcon(Graphics& g, SaveChoice save, int y) {
-  Common(g, anim::com::SAVE_KIND, 39, y, save.kind == SaveChoice::kAutomatic);
+  paint::Common(g, anim::com::SAVE_KIND, 39, y, save.kind == SaveChoice::kAutomatic);
 }
 
 void DrawUsedRow(Graphics& g, SaveChoice save, int top, bool chosen) {
   static const TextFormat kName(u"10,,"), kDate(u"10,,+2"), kMoney(u"10,,+1");
   constexpr int kInk = AppData::COLOR_FONT_BLACK;
-  if (chosen) Fill(g, {79, top + 6, 94, 14}, kHighlight);
+  if (chosen) paint::Fill(g, {79, top + 6, 94, 14}, kHighlight);
   DrawKindIcon(g, save, top + 6);
-  TextLayout::Draw(kName, g, save.IslandName(), 79, top + 7, 94, 12, kInk, 4, kCentre | kMiddle);
-  g.DrawString(kDate, DateText(save.Date()), 34, top + 24, kLeft, kInk);
+  TextLayout::Draw(kName, g, save.IslandName(), 79, top + 7, 94, 12, kInk, 4,
+                   paint::kCentre | paint::kMiddle);
+  g.DrawString(kDate, DateText(save.Date()), 34, top + 24, paint::kLeft, kInk);
   TextLayout::Draw(kMoney, g, YEN(u"Ｇ", save.Money()), 133, top + 24, 68, 12, kInk, 4,
-                   kRight | kMiddle);
+                   paint::kRight | paint::kMiddle);
 }
 
 void DrawEmptyRow(Graphics& g, SaveChoice save, int top, bool chosen) {
   const bool manual = save.kind == SaveChoice::kManual;
-  if (chosen && manual) Fill(g, {85, top + 14, 82, 14}, kHighlight);
+  if (chosen && manual) paint::Fill(g, {85, top + 14, 82, 14}, kHighlight);
   DrawKindIcon(g, save, top + 15);
-  TextFit(g, manual ? u"空きスロット" : u"中断データなし", 126, top + 15, 96, kBlack, kCentre);
-  if (!manual) Dim(g, {29, top, 181, 41});
+  paint::TextFit(g, manual ? u"空きスロット" : u"中断データなし", 126, top + 15, 96, paint::kBlack,
+                 paint::kCentre);
+  if (!manual) paint::Dim(g, {29, top, 181, 41});
 }
 
 void DrawRow(Graphics& g, SaveChoice save, int top, bool chosen, bool onTop) {
@@ -56,15 +58,16 @@ void DrawRow(Graphics& g, SaveChoice save, int top, bool chosen, bool onTop) {
     GameView::AddTouch(g, GameView::ID_DLGSEL, 0, top - 5, 240, 51,
                        GameView::VALUE_SELECT | save.kind);
   }
-  if (chosen && onTop) Common(g, anim::com::HAND_LEFT, used ? 181 : 177, top + (used ? 12 : 21));
+  if (chosen && onTop)
+    paint::Common(g, anim::com::HAND_LEFT, used ? 181 : 177, top + (used ? 12 : 21));
 }
 
 void AddSlotArrows(Graphics& g, int top, int frame) {
   const Seb& arrows = *AppData::GetInstance().resCom_->seb.at(anim::com::ARROW);
   const int bob = frame % 20 / 5;
-  GameView::AddTouch(g, GameView::ID_DLGPAGE, 34 - bob, top + 55, arrows, kDownArrow,
+  GameView::AddTouch(g, GameView::ID_DLGPAGE, 34 - bob, top + 55, arrows, paint::kDownArrow,
                      Canvas::KEYID_LEFT);
-  GameView::AddTouch(g, GameView::ID_DLGPAGE, 203 + bob, top + 58, arrows, kRightArrow,
+  GameView::AddTouch(g, GameView::ID_DLGPAGE, 203 + bob, top + 58, arrows, paint::kRightArrow,
                      Canvas::KEYID_RIGHT);
 }
 
@@ -94,19 +97,20 @@ int64_t SaveChoice::Money() const {
 }
 
 void DrawSaveSlot(Graphics& g, SaveChoice chosen, bool onTop, int frame) {
-  const int top = LayoutCorner().Y;
+  const int top = LayoutCorner().y;
   {
-    const Origin screen(g, 0, 0);
+    const paint::Origin screen(g, 0, 0);
     const std::u16string title(TrimBlanks(MyFormBase::LT(u"セーブスロット")));
     AppData::DrawWindow(g, 198, 151, 0, title + u" " + Unit(chosen.slot + 1, false) + u"/2", false);
   }
   if (onTop) AddSlotArrows(g, top, frame);
-  Text(g, chosen.kind == SaveChoice::kManual ? u"セーブデータを読込" : u"中断データから再開", 120,
-       top + 69, 0x3C64C8, kCentre);
+  paint::Text(g, chosen.kind == SaveChoice::kManual ? u"セーブデータを読込" : u"中断データから再開",
+              120, top + 69, 0x3C64C8, paint::kCentre);
   for (const int kind : {SaveChoice::kAutomatic, SaveChoice::kManual}) {
     DrawRow(g, {chosen.slot, kind}, top + 84 + kRowHeight * kind, kind == chosen.kind, onTop);
   }
-  Text(g, u"データを選択してください", 120, top + 129 + kRowHeight, 0x7D9E74, kCentre);
+  paint::Text(g, u"データを選択してください", 120, top + 129 + kRowHeight, 0x7D9E74,
+              paint::kCentre);
 }
 
 }  // namespace game

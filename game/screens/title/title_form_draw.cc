@@ -33,36 +33,39 @@ void DrawSubtitle(Graphics& g) {
   g.PushFont(9);
   const int width = std::max(g.StringWidth(kTitle), 80);
   {
-    const Opacity shade(g, 96);
-    Fill(g, {119 - width / 2, 129, width + 2, g.GetFont().GetHeight() + 2}, 0x000000);
+    const paint::Opacity shade(g, 96);
+    paint::Fill(g, {119 - width / 2, 129, width + 2, g.GetFont().GetHeight() + 2}, 0x000000);
   }
-  Text(g, kTitle, 120, 130, kWhite, kCentre);
+  paint::Text(g, kTitle, 120, 130, paint::kWhite, paint::kCentre);
   g.PopFont();
 }
 
 void DrawBuildFacts(Graphics& g) {
-  const Origin screen(g, 0, 0);
+  const paint::Origin screen(g, 0, 0);
   const std::u16string& user = OnlineSettings::Get().userId;
   const int version = AppData::APPLI_VERSION, right = ViewWidth() - 2;
-  Text(g, u"DEBUG[" + Unit(version / 100, false) + u"." + Format(version % 100, 2, u'0') + u"]", 2,
-       2, kRed);
-  BoldText(g, u"User ID:" + (user.empty() ? u"None" : user), 2, 16, kWhite, kBlack);
-  Text(g, u"" __DATE__, right, 40, kWhite, kRight);
-  Text(g, IApplication::GetCurrentApp()->GetPackageName(), right, 80, kWhite, kRight);
+  paint::Text(g,
+              u"DEBUG[" + Unit(version / 100, false) + u"." + Format(version % 100, 2, u'0') + u"]",
+              2, 2, paint::kRed);
+  paint::BoldText(g, u"User ID:" + (user.empty() ? u"None" : user), 2, 16, paint::kWhite,
+                  paint::kBlack);
+  paint::Text(g, u"" __DATE__, right, 40, paint::kWhite, paint::kRight);
+  paint::Text(g, IApplication::GetCurrentApp()->GetPackageName(), right, 80, paint::kWhite,
+              paint::kRight);
 }
 
 }  // namespace
 
 void TitleForm::Draw(Graphics& g) {
   MyFormBase::Draw(g);
-  const Origin centred(g, LayoutCorner().X, 0);
+  const paint::Origin centred(g, LayoutCorner().x, 0);
   scene_->Draw(g);
   if (scene_->IsOpening()) {
     AddScreenClick();
   } else {
     DrawLogo(g);
     state_ == STATE_MENU ? DrawMenu(g) : DrawSaveSlot(g, save_, AppData::IsTopForm(this), update_);
-    if (star_) Text(g, u"☆", 2, 1, kRed);
+    if (star_) paint::Text(g, u"☆", 2, 1, paint::kRed);
   }
   scene_->DrawFade(g);
   scene_->DrawMargins(g);
@@ -83,7 +86,8 @@ void TitleForm::DrawMenu(Graphics& g) {
     const bool chosen = entry == selMenu_;
     const int y = ViewHeight() - 80 + 26 * entry;
     pictures.DrawSeb(g, 2, y, anim::title::PLATE, chosen);
-    TextFit(g, menuList_[entry], 46, y + 6, 76, chosen ? kWhite : 0xC8C8C8, kCentre);
+    paint::TextFit(g, menuList_[entry], 46, y + 6, 76, chosen ? paint::kWhite : 0xC8C8C8,
+                   paint::kCentre);
     if (chosen) pictures.DrawSeb(g, 85, y + 2, anim::title::CURSOR);
     GameView::AddTouch(g, GameView::ID_DLGSEL, 2 + plate.X, y + plate.Y, plate.Width, plate.Height,
                        GameView::VALUE_SELMENU | entry);
@@ -97,7 +101,7 @@ void TitleForm::DrawButtons(Graphics& g) {
     FormManager::GetInstance().ChangeCurrentForm(AppData::GetInstance().frmBoot_, false);
   });
   if (AppData::IsAccountDeleteEnable())
-    AppData::AccountDeleteButton(g, ViewWidth() - 50, 15, kRight);
+    AppData::AccountDeleteButton(g, ViewWidth() - 50, 15, paint::kRight);
   if (services.IsOnOffer(Services::Offer::Terms)) {
     Zuvareza::DrawPrivacyPolicy(g, 5, 5, GameView::ID_DLGSEL, Graphics::ANCHOR_TOP);
   }

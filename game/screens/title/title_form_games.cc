@@ -1,4 +1,5 @@
 #include "game/screens/base/form_manager.h"
+#include "game/screens/sub/storing.h"
 #include "game/screens/title/title_form.h"
 #include "game/state/app_data.h"
 #include "host/base/failures.h"
@@ -26,12 +27,7 @@ void TitleForm::OnSlotMenu(int result) {
 // Only from the list, and the automatic save stays: a way back for whoever regrets it.
 void TitleForm::DeleteSlot() {
   save_.Date() = AppData::EMPTY_SLOT;
-  try {
-    apdat_->SaveSystem();
-  } catch (const std::exception& failure) {
-    host::Failures::Report("deleting a slot", failure);
-    Push(u"セーブに失敗しました");
-  }
+  StoreOrTell(*this, [this] { apdat_->SaveSystem(); });
 }
 
 void TitleForm::OfferCarryOver() {

@@ -43,7 +43,7 @@ void TitleScene::DriftClouds() {
 // The smaller, the faster.
 void TitleScene::Drift(Layer& cloud) {
   constexpr int kWidest = 169;
-  const int width = cloud.sprite.W(), margin = LayoutCorner().X;
+  const int width = cloud.sprite.W(), margin = LayoutCorner().x;
   const int smallness = 100 - width * 100 / kWidest;
   cloud.x -= (smallness * 20 + 500) * kUnitsAPixel / 10000;
   if (cloud.x / kUnitsAPixel < -(width + margin)) cloud.x = (ViewWidth() - margin) * kUnitsAPixel;
@@ -101,7 +101,7 @@ void TitleScene::Draw(Graphics& g) {
 
 void TitleScene::DrawSky(Graphics& g, int y) {
   const int left = -g.GetOriginX(), width = ViewWidth();
-  Fill(g, {left, 0, width, ViewHeight()}, 0x4DB5FF);
+  paint::Fill(g, {left, 0, width, ViewHeight()}, 0x4DB5FF);
   pictures_.DrawSeb(g, left, y + 400, anim::title::SKY);
   if (width <= 240) return;
   g.DrawScaledImage(pictures_.GetImage(picture::title::SKY), left + 240, y, width - 240, 800, 0, 0,
@@ -124,7 +124,7 @@ void TitleScene::DrawLayOut(Graphics& g, const Layers& layers, int y, int ratio)
 void TitleScene::DrawSun(Graphics& g, int y, int ratio) {
   constexpr int kRings = 5, kX = 24;
   if (ratio >= 100) return;
-  const Opacity glow(g, 32 * (100 - ratio) / 100);
+  const paint::Opacity glow(g, 32 * (100 - ratio) / 100);
   g.SetColor(255, Graph::Easing(248, 255, 100, ratio, 0), Graph::Easing(208, 255, 100, ratio, 0));
   for (int ring = 0; ring < kRings; ++ring) {
     const int size = (ring * ring * ring + 40) * (100 + ratio) / 100;
@@ -136,7 +136,7 @@ void TitleScene::DrawMargins(Graphics& g) const {
   constexpr int kPictureWidth = 512, kBorder = 8, kOuter = 4, kHeight = 240;
   const int width = ViewWidth(), margin = (width - kPictureWidth) / 2;
   if (width <= kPictureWidth - 2 * kBorder) return;
-  const Origin screen(g, 0, 0);
+  const paint::Origin screen(g, 0, 0);
   const std::shared_ptr<Image> strips = pictures_.GetImage(picture::title::MARGIN);
   if (margin >= 0) {
     g.DrawScaledImage(strips, 0, 0, margin + 1, kHeight, 0, 0, kOuter, kHeight);

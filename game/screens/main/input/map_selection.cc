@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "game/data/island.h"
 #include "game/island/player.h"
 #include "game/screens/main/map_camera.h"
 #include "game/screens/sub/paint.h"
@@ -31,9 +32,9 @@ void LookAtTheParty(MapCamera& camera) {
 }
 
 void DrawBand(Graphics& g, int y) {
-  const Opacity half(g, AppData::CheckQuality() ? Opacity::kHalf : 255);
-  Fill(g, {0, y, ViewWidth(), 48}, 0x3F95D3);
-  for (const int rule : {y + 2, y + 45}) Fill(g, {0, rule, ViewWidth(), 1}, 0x9EECFF);
+  const paint::Opacity half(g, AppData::CheckQuality() ? paint::Opacity::kHalf : 255);
+  paint::Fill(g, {0, y, ViewWidth(), 48}, 0x3F95D3);
+  for (const int rule : {y + 2, y + 45}) paint::Fill(g, {0, rule, ViewWidth(), 1}, 0x9EECFF);
 }
 
 }  // namespace
@@ -66,8 +67,8 @@ void MapSelection::Draw(Graphics& g, int y) const {
   const int middle = ViewWidth() / 2;
   AddScreenClick();
   DrawBand(g, y);
-  Game(g, anim::game::CAPTION_PLATE, LayoutCorner().X + 21, 59, 0);
-  Text(g, kCaptions[choice_], middle, 64, kWhite, kCentre);
+  paint::Game(g, anim::game::CAPTION_PLATE, LayoutCorner().x + 21, 59, 0);
+  paint::Text(g, kCaptions[choice_], middle, 64, paint::kWhite, paint::kCentre);
 
   const int first = middle - (count_ == 3 ? 56 : 45), step = count_ == 3 ? 44 : 56;
   for (int tab = 0; tab < count_; ++tab) DrawTab(g, tab, first + tab * step, y + 6);
@@ -76,17 +77,17 @@ void MapSelection::Draw(Graphics& g, int y) const {
 void MapSelection::DrawTab(Graphics& g, int tab, int x, int y) const {
   constexpr int kReach = 40;
   const TabColors& colors = tab == choice_ ? kChosenTab : kOtherTab;
-  Outline(g, {x, y, 33, 33}, colors.shadow);
-  Outline(g, {x, y, 32, 32}, colors.border);
-  Fill(g, {x + 1, y + 1, 31, 1}, colors.shine);
-  Fill(g, {x + 1, y + 2, 31, 30}, colors.face);
+  paint::Outline(g, {x, y, 33, 33}, colors.shadow);
+  paint::Outline(g, {x, y, 32, 32}, colors.border);
+  paint::Fill(g, {x + 1, y + 1, 31, 1}, colors.shine);
+  paint::Fill(g, {x + 1, y + 2, 31, 30}, colors.face);
   GameView::AddTouch(g, GameView::ID_DLGSEL, x, y, 33, 33,
                      GameView::VALUE_GAME_MAP_CHANGE_SELECT | tab,
                      TouchOption::Create()->Margin(kReach, kReach, kReach, kReach));
-  Game(g, anim::game::VIEW_ICON, x + 4, y + 3, tab);
+  paint::Game(g, anim::game::VIEW_ICON, x + 4, y + 3, tab);
   if (tab != choice_) return;
-  Common(g, anim::com::ARROW, x - 2, y + 18, kLeftArrow);
-  Common(g, anim::com::ARROW, x + 41, y + 18, kRightArrow);
+  paint::Common(g, anim::com::ARROW, x - 2, y + 18, paint::kLeftArrow);
+  paint::Common(g, anim::com::ARROW, x + 41, y + 18, paint::kRightArrow);
 }
 
 }  // namespace game

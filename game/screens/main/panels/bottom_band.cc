@@ -16,7 +16,7 @@ void BottomBand::DrawBar(int offset) const {
 }
 
 void BottomBand::Label(std::u16string_view text, int x, int y, int width, int anchor) const {
-  TextIn(g_, text, {x, y, width, 12}, kWhite, anchor | kMiddle);
+  paint::TextIn(g_, text, {x, y, width, 12}, paint::kWhite, anchor | paint::kMiddle);
 }
 
 }  // namespace game

@@ -21,12 +21,12 @@ class BottomBand {
 
   void DrawBar(int offset = 0) const;
   /// White, and shrunk to the width.
-  void Label(std::u16string_view text, int x, int y, int width, int anchor = kLeft) const;
+  void Label(std::u16string_view text, int x, int y, int width, int anchor = paint::kLeft) const;
 
  private:
   Graphics& g_;
   int width_;
-  Origin origin_;
+  paint::Origin origin_;
 };
 
 }  // namespace game

@@ -33,20 +33,20 @@ void WarnOfCost(Graphics& g, int wood, int x, int y) {
 
 void DrawFacilityCost(Graphics& g, const BottomBand& band, const ChipModel& model) {
   if (model.buildCost_ > 0) {
-    Common(g, anim::com::POINT_ICON, 10, 221, Player::WOOD);
-    Number(g, anim::com::DIGITS_LARGE, model.buildCost_, 28, kTextY);
+    paint::Common(g, anim::com::POINT_ICON, 10, 221, Player::WOOD);
+    paint::Number(g, anim::com::DIGITS_LARGE, model.buildCost_, 28, kTextY);
     WarnOfCost(g, model.buildCost_, 32, 221);
   }
-  Text(g, model.name_, band.Right() - 8, kTextY, kWhite, kRight);
+  paint::Text(g, model.name_, band.Right() - 8, kTextY, paint::kWhite, paint::kRight);
 }
 
 /// Answers the room that it took.
 int DrawRefund(Graphics& g, const BottomBand& band, int wood) {
   if (wood == 0) return 0;
   const int room = WidthOf(wood) + 59;
-  Common(g, anim::com::GET_LABEL, band.Right() - 37, kTextY);
-  Number(g, anim::com::DIGITS_LARGE, wood, band.Right() - 41, kTextY, kRight);
-  Common(g, anim::com::POINT_ICON, band.Right() - room, 222, Player::WOOD);
+  paint::Common(g, anim::com::GET_LABEL, band.Right() - 37, kTextY);
+  paint::Number(g, anim::com::DIGITS_LARGE, wood, band.Right() - 41, kTextY, paint::kRight);
+  paint::Common(g, anim::com::POINT_ICON, band.Right() - room, 222, Player::WOOD);
   return room;
 }
 
@@ -72,8 +72,8 @@ void DrawRoadCost(Graphics& g, const BottomBand& band, const Construction& const
   const int price = GetBuildRoadPrice(construction.GetBuildRoadList(), road);
   const int left = band.Right() - WidthOf(price);
   Prompt(band, u"どこまで敷きますか?", WidthOf(price) + 26);
-  Number(g, anim::com::DIGITS_LARGE, price, band.Right() - 8, 224, kRight);
-  Common(g, anim::com::POINT_ICON, left - 26, 221, Player::WOOD);
+  paint::Number(g, anim::com::DIGITS_LARGE, price, band.Right() - 8, 224, paint::kRight);
+  paint::Common(g, anim::com::POINT_ICON, left - 26, 221, Player::WOOD);
   WarnOfCost(g, price, left - 16, BottomBand::kBarY);
 }
 
@@ -85,10 +85,10 @@ void DrawDragArrows(Graphics& g, const GameScene& scene, int frame) {
   if (alpha == 0 || !chip) return;
   const Pixel centre = scene.camera.MapToScreen(
       {chip->GetDrawX() + Map::STEP_X, chip->GetDrawHeightY() + Map::STEP_Y});
-  const Opacity fading(g, alpha);
+  const paint::Opacity fading(g, alpha);
   for (int arrow = 0; arrow < direction::kCount; ++arrow) {
-    Game(g, anim::game::DRAG_ARROW, centre.x + kArrows[arrow].x, centre.y + kArrows[arrow].y,
-         arrow);
+    paint::Game(g, anim::game::DRAG_ARROW, centre.x + kArrows[arrow].x, centre.y + kArrows[arrow].y,
+                arrow);
   }
 }
 
@@ -97,7 +97,7 @@ void DrawEdge(Graphics& g, int edge, Pixel start, Pixel length) {
   AppData::DrawSebScale(g, start.x, start.y,
                         *AppData::GetInstance().resGame_->seb.at(anim::game::EDGE_BAND), edge,
                         length.x ? length.x : kOwnSize, length.y ? length.y : kOwnSize);
-  Game(g, anim::game::EDGE_ARROW, start.x + length.x / 2, start.y + length.y / 2, edge);
+  paint::Game(g, anim::game::EDGE_ARROW, start.x + length.x / 2, start.y + length.y / 2, edge);
 }
 
 }  // namespace

@@ -48,16 +48,17 @@ Pixel BannerCorner(const MapCamera& camera, const MapChip& gate) {
 void DrawWaitingChests(Graphics& g, Pixel corner) {
   const auto chests = std::ssize(AppData::GetPlayer().search_.reserveCasket_);
   if (chests == 0) return;
-  Game(g, anim::game::CHEST_PLATE, corner.x + 34, corner.y + 55);
-  Game(g, anim::game::RED_CHEST, corner.x + 49, corner.y + 71, 0);
-  Common(g, anim::com::DIGITS_YELLOW, corner.x + 59, corner.y + 61, kTimes);
-  Number(g, anim::com::DIGITS_YELLOW, chests, corner.x + 77, corner.y + 60, kCentre);
+  paint::Game(g, anim::game::CHEST_PLATE, corner.x + 34, corner.y + 55);
+  paint::Game(g, anim::game::RED_CHEST, corner.x + 49, corner.y + 71, 0);
+  paint::Common(g, anim::com::DIGITS_YELLOW, corner.x + 59, corner.y + 61, paint::kTimes);
+  paint::Number(g, anim::com::DIGITS_YELLOW, chests, corner.x + 77, corner.y + 60, paint::kCentre);
 }
 
 void DrawBanner(Graphics& g, const Area& area, Pixel corner) {
-  Game(g, anim::game::NAME_PLATE, corner.x, corner.y);
-  Number(g, anim::com::DIGITS_YELLOW, area.lv_, corner.x + 69, corner.y + 21, kCentre);
-  TextFit(g, area.name_, corner.x + 61, corner.y + 4, 114, kBlack, kCentre);
+  paint::Game(g, anim::game::NAME_PLATE, corner.x, corner.y);
+  paint::Number(g, anim::com::DIGITS_YELLOW, area.lv_, corner.x + 69, corner.y + 21,
+                paint::kCentre);
+  paint::TextFit(g, area.name_, corner.x + 61, corner.y + 4, 114, paint::kBlack, paint::kCentre);
 
   const SearchCourse* run = AppData::GetPlayer().search_.searchCourse_.get();
   if (!area.CheckSearchCourse(run)) return;
@@ -98,7 +99,7 @@ std::optional<int> ChipBar::Slide(bool shown) {
 
 void ChipBar::DrawChipInfo(Graphics& g, const MapChip& chip, int offset) {
   const BottomBand band(g);
-  const EnglishFont small(g, 10);
+  const paint::EnglishFont small(g, 10);
   const int y = BottomBand::kTextY + offset;
   band.DrawBar(offset);
   const int x = 8 + DrawIslandName(g, band, y);
@@ -114,7 +115,7 @@ void ChipBar::DrawAddress(Graphics& g, const BottomBand& band, const MapChip& ch
   const bool worked = chip.building_ && chip.GetModel().IsHarvest();
   const int width = band.Extra() + (MyFormBase::Jp() ? 64 : 54) - band.Shortfall();
   band.Label(address_, band.Right() - width - (worked ? 40 : 12), BottomBand::kTextY + offset,
-             width, kRight);
+             width, paint::kRight);
   if (!worked) return;
   AppData::DrawMater(g, anim::com::WORK_GAUGE, band.Right() - 32, 225 + offset,
                      chip.building_->GetWorkProgressRatio());

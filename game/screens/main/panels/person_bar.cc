@@ -20,19 +20,20 @@ void DrawResident(Graphics& g, const BottomBand& band, const Human& resident) {
 
   const int most = resident.GetMoveHPMax();
   const int slash = band.Right() - 15 - 9 * AppData::GetNumWidth(most);
-  Number(g, kDigits, most, band.Right() - 10, 224, kRight);
-  Common(g, kDigits, slash, 224, kSlash);
-  Number(g, kDigits, resident.moveHP_, slash - 3, 224, kRight);
+  paint::Number(g, kDigits, most, band.Right() - 10, 224, paint::kRight);
+  paint::Common(g, kDigits, slash, 224, paint::kSlash);
+  paint::Number(g, kDigits, resident.moveHP_, slash - 3, 224, paint::kRight);
 
   const int stamina = band.Right() - (MyFormBase::En() ? 102 : 91);
-  Common(g, anim::com::PERSON_LABEL, stamina, kTextY, kStamina);
-  Number(g, kDigits, resident.GetWorkPow(), stamina - 8, 224, kRight);
-  Common(g, anim::com::PERSON_LABEL, stamina - 59, kTextY, kWork);
+  paint::Common(g, anim::com::PERSON_LABEL, stamina, kTextY, kStamina);
+  paint::Number(g, kDigits, resident.GetWorkPow(), stamina - 8, 224, paint::kRight);
+  paint::Common(g, anim::com::PERSON_LABEL, stamina - 59, kTextY, kWork);
 }
 
 void DrawGuest(Graphics& g, const BottomBand& band, const Human& guest) {
-  Text(g, guest.GetCharacter()->name_, 6, kTextY, kWhite);
-  Common(g, anim::com::PERSON_LABEL, band.Right() - (MyFormBase::En() ? 70 : 61), kTextY, kStamina);
+  paint::Text(g, guest.GetCharacter()->name_, 6, kTextY, paint::kWhite);
+  paint::Common(g, anim::com::PERSON_LABEL, band.Right() - (MyFormBase::En() ? 70 : 61), kTextY,
+                kStamina);
   AppData::DrawMater(g, anim::com::WORK_GAUGE, band.Right() - 32, 225,
                      AppData::GetRatio(guest.moveHP_, guest.GetMoveHPMax()));
 }
@@ -41,15 +42,15 @@ void DrawLevel(Graphics& g, const Enemy& monster, int x) {
   constexpr int kBarWidth = 31;
   const int reached = Enemy::GetLvExp(monster.Lv_), next = Enemy::GetLvExp(monster.Lv_ + 1);
   const int percent = AppData::GetRatio(monster.exp_ - reached, next - reached);
-  Common(g, anim::com::LEVEL_LABEL, x, kTextY);
-  Number(g, anim::com::DIGITS_YELLOW, monster.Lv_, x + 15, 222);
-  Fill(g, {x, 233, kBarWidth, 2}, 0x0B6C4A);
-  Fill(g, {x, 233, percent * kBarWidth / 100, 2}, 0x1AFFAE);
+  paint::Common(g, anim::com::LEVEL_LABEL, x, kTextY);
+  paint::Number(g, anim::com::DIGITS_YELLOW, monster.Lv_, x + 15, 222);
+  paint::Fill(g, {x, 233, kBarWidth, 2}, 0x0B6C4A);
+  paint::Fill(g, {x, 233, percent * kBarWidth / 100, 2}, 0x1AFFAE);
 }
 
 void DrawCompanion(Graphics& g, const BottomBand& band, const Enemy& monster) {
   if (monster.IsForce())
-    WindowItem(g, anim::windowitem::PARTY_MARK, 6, 227, !monster.IsMainForce());
+    paint::WindowItem(g, anim::windowitem::PARTY_MARK, 6, 227, !monster.IsMainForce());
   const int x = monster.IsForce() ? 21 : 0;
   DrawLevel(g, monster, x + 6);
   band.Label(monster.name_, x + 41, kTextY, band.Extra() - 2 * band.Shortfall() + 60);

@@ -37,17 +37,18 @@ int Wave(int step) {
 }
 
 void DrawFrame(Graphics& g, int y, int width) {
-  Fill(g, {0, y, width, 1}, 0x0BC8F3);
-  Outline(g, {0, y + 1, width - 1, 31}, 0x546C70);
-  Fill(g, {0, y + 1, width, 1}, 0x0B9DBA);
+  paint::Fill(g, {0, y, width, 1}, 0x0BC8F3);
+  paint::Outline(g, {0, y + 1, width - 1, 31}, 0x546C70);
+  paint::Fill(g, {0, y + 1, width, 1}, 0x0B9DBA);
 }
 
 void DrawDestination(Graphics& g, int x, int y, int wave) {
   const Island* island = AppData::GetPlayer().GetSearchIsland();
   if (island && island->pirateShipFlag_) {
-    return Game(g, anim::game::PIRATE_SHIP, x, y + (std::abs(wave) <= 1));
+    return paint::Game(g, anim::game::PIRATE_SHIP, x, y + (std::abs(wave) <= 1));
   }
-  Game(g, island && island->colosseumFlag_ ? anim::game::ISLET_ARENA : anim::game::ISLET, x, y);
+  paint::Game(g, island && island->colosseumFlag_ ? anim::game::ISLET_ARENA : anim::game::ISLET, x,
+              y);
 }
 
 void DrawTraveller(Graphics& g, int x, int ofy, int wave) {
@@ -55,7 +56,7 @@ void DrawTraveller(Graphics& g, int x, int ofy, int wave) {
   const int y = ofy + kSeaLevel + wave / 2;
   if (!IsFlying()) return traveller.GetCharacter()->Draw(g, x, y, anim::body::RAFT_SIDE);
   if (traveller.vehicleType_ != Human::VEHICLE_TYPE_VELMOMAN) {
-    return Game(g, anim::game::SMALL_BALLOON, x, y);
+    return paint::Game(g, anim::game::SMALL_BALLOON, x, y);
   }
   AppData::GetInstance().vehicleList_[row::vehicles::FLYING_SUIT].DrawMap(g, x, ofy + 22, 0, 0,
                                                                           direction::kRight);
@@ -106,8 +107,8 @@ void DrawEncounter(Graphics& g, int startX, int ofy, int boatX) {
 
 void DrawPercent(Graphics& g, int percent, int right, int y) {
   constexpr int kPercentSign = 10;
-  Common(g, anim::com::DIGITS_PROGRESS, right - 12, y, kPercentSign);
-  Number(g, anim::com::DIGITS_PROGRESS, percent, right - 14, y, kRight);
+  paint::Common(g, anim::com::DIGITS_PROGRESS, right - 12, y, kPercentSign);
+  paint::Number(g, anim::com::DIGITS_PROGRESS, percent, right - 14, y, paint::kRight);
 }
 
 }  // namespace
@@ -163,7 +164,7 @@ void SailingPanel::DrawScenery(Graphics& g, const Run& run, int ofx, int ofy, in
   AppData::DrawRepeat(g, *backdrop_, 0, 0, ofx + run.scroll * 2 / 3, ofy + 2, kFar, width);
   DrawClouds(g, run, startX, ofy + 2);
   if (!IsFlying()) {
-    Game(g, anim::game::ISLET, startX + 20, ofy + kSeaLevel);
+    paint::Game(g, anim::game::ISLET, startX + 20, ofy + kSeaLevel);
     DrawDestination(g, startX + kVoyageStartX + run.length, ofy + kSeaLevel, wave);
   }
   DrawTraveller(g, boatX, ofy, wave);
@@ -182,8 +183,8 @@ void SailingPanel::DrawClouds(Graphics& g, const Run& run, int startX, int y) {
 }
 
 void SailingPanel::DrawSky(Graphics& g, int ofy, int width, bool isBattle) {
-  const Clip strip(g, {0, ofy + 1, width, isBattle ? 33 : 31});
-  const Origin screen(g, 0, isBattle ? -GameForm::VIEW_Y : 0);
+  const paint::Clip strip(g, {0, ofy + 1, width, isBattle ? 33 : 31});
+  const paint::Origin screen(g, 0, isBattle ? -GameForm::VIEW_Y : 0);
   sky_.Draw(g, 100);
 }
 

@@ -54,8 +54,8 @@ Pixel CursorPicture::CornerOf(const MapChip& chip) const {
 
 void CursorPicture::Glow(Graphics& g, const MapChip& chip) const {
   const Pixel corner = CornerOf(chip);
-  Game(g, anim::game::AREA_GLOW, corner.x, corner.y,
-       scene_.construction.HasRoadStart() ? 0 : kRunningFrame);
+  paint::Game(g, anim::game::AREA_GLOW, corner.x, corner.y,
+              scene_.construction.HasRoadStart() ? 0 : paint::kRunningFrame);
 }
 
 void CursorPicture::DrawGhost(Graphics& g, const MapChip& chip) const {
@@ -104,7 +104,7 @@ void CursorPicture::DrawStock(Graphics& g, const MapChip& chip) const {
   if (!model.IsCounted()) return;
   const Pixel corner = CornerOf(chip);
   AppData::DrawNumImage(g, anim::com::DIGITS_POINTS, u":", model.num_, {}, corner.x + 71,
-                        corner.y - 14, 2, kRight);
+                        corner.y - 14, 2, paint::kRight);
 }
 
 void CursorPicture::DrawCellCursor(Graphics& g, const MapChip& chip) const {
@@ -113,16 +113,16 @@ void CursorPicture::DrawCellCursor(Graphics& g, const MapChip& chip) const {
   if (scene_.state == GameForm::STATE_DESTRUCT) {
     const bool line = scene_.construction.HasRoadStart();
     if (line) DrawPulse(g, anim::game::DEMOLISH_CURSOR, 0, corner);
-    if (line || beat % 2 == 0) Game(g, anim::game::DEMOLISH_CURSOR, corner.x, corner.y, 0);
+    if (line || beat % 2 == 0) paint::Game(g, anim::game::DEMOLISH_CURSOR, corner.x, corner.y, 0);
     return;
   }
   const bool looking = scene_.state == GameForm::STATE_MAIN && scene_.pointer.IsShown();
   if (!looking && !scene_.IsBuildState()) return;
   const int frame = beat % Animation(anim::game::CELL_CURSOR).GetMaxFrame();
-  Game(g, anim::game::CELL_CURSOR, corner.x, corner.y, frame);
+  paint::Game(g, anim::game::CELL_CURSOR, corner.x, corner.y, frame);
   if (!looking) DrawPulse(g, anim::game::CELL_CURSOR, frame, corner);
   if (scene_.state == GameForm::STATE_REPLACE) {
-    Common(g, anim::com::SWAP_MARK, corner.x + 18, corner.y - 20);
+    paint::Common(g, anim::com::SWAP_MARK, corner.x + 18, corner.y - 20);
   }
 }
 
@@ -132,7 +132,7 @@ void CursorPicture::DrawPulse(Graphics& g, int animation, int frame, Pixel corne
   const Sprite sprite = cursor.GetSprite(frame, 0);
   const int age = (blink_ + 14) % kBlinkPaints, percent = 110 + 2 * age;
   const int width = sprite.W() * percent / 100, height = sprite.H() * percent / 100;
-  const Opacity fading(g, Graph::Easing(Opacity::kHalf, 0, kBlinkPaints, age, 0));
+  const paint::Opacity fading(g, Graph::Easing(paint::Opacity::kHalf, 0, kBlinkPaints, age, 0));
   AppData::DrawSebScale(g, corner.x - (width - sprite.W()) / 2,
                         corner.y - (height - sprite.H()) / 2, cursor, frame, width, height);
 }
@@ -141,7 +141,7 @@ void CursorPicture::DrawPointer(Graphics& g, const MapChip* chip) const {
   if (!scene_.pointer.IsShown() || scene_.fade.IsRunning()) return;
   if (scene_.pursuing && scene_.Focus()) return;
   const Pixel at = scene_.camera.GetViewOffset() + scene_.pointer.GetDrugPos();
-  Common(g, anim::com::MAP_POINTER, at.x, at.y, IsRefused(chip) ? 1 : 0);
+  paint::Common(g, anim::com::MAP_POINTER, at.x, at.y, IsRefused(chip) ? 1 : 0);
 }
 
 bool CursorPicture::IsRefused(const MapChip* chip) const {
@@ -173,9 +173,9 @@ void CursorPicture::DrawFocus(Graphics& g) const {
   const Human* person = scene_.Focus();
   if (!person) return;
   const Pixel foot = scene_.camera.GetViewOffset() + FootOf(*person);
-  if (!IsIdleAbroad(*person)) return Common(g, anim::com::HAND_DOWN, foot.x, foot.y - 30);
-  Game(g, anim::game::VIEW_ICON, foot.x - 12, foot.y - 54 + scene_.frame / 12 % 3,
-       MapSelection::kHomeIsland);
+  if (!IsIdleAbroad(*person)) return paint::Common(g, anim::com::HAND_DOWN, foot.x, foot.y - 30);
+  paint::Game(g, anim::game::VIEW_ICON, foot.x - 12, foot.y - 54 + scene_.frame / 12 % 3,
+              MapSelection::kHomeIsland);
 }
 
 }  // namespace game

@@ -54,7 +54,7 @@ void DrawDepthChecks(Graphics& g) {
     const int color = object.type == AppData::GOBJTYPE_HUMAN     ? 0xFF0000
                       : object.type == AppData::GOBJTYPE_MAPCHIP ? 0x00FF00
                                                                  : 0x0000FF;
-    Fill(g, {object.x - 32, object.depth, 64, 1}, color);
+    paint::Fill(g, {object.x - 32, object.depth, 64, 1}, color);
   }
 }
 
@@ -63,12 +63,13 @@ void DrawBuildingMark(Graphics& g, const MapChip& chip, Pixel offset) {
   const int x = offset.x + chip.GetDrawX(), y = offset.y + chip.GetDrawHeightY();
   if (chip.GetModel().CheckType(ChipModel::TYPE_DOJO) &&
       !AppData::GetPlayer().GetMaster(chip.GetAX(), chip.GetAY())) {
-    Game(g, anim::game::NO_MASTER, x + 6, y - 12);
+    paint::Game(g, anim::game::NO_MASTER, x + 6, y - 12);
   }
   if (building.rebuildOk_) {
-    Game(g, anim::game::REBUILD_MARK, x + 30, y, kRebuilt);
+    paint::Game(g, anim::game::REBUILD_MARK, x + 30, y, kRebuilt);
   } else if (building.downGradeFrame_ > 0) {
-    Game(g, anim::game::REBUILD_MARK, x + 30, y - building.downGradeFrame_-- / 2, kFallenBack);
+    paint::Game(g, anim::game::REBUILD_MARK, x + 30, y - building.downGradeFrame_-- / 2,
+                kFallenBack);
   }
 }
 

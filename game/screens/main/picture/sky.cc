@@ -23,7 +23,7 @@ void DrawVeil(Graphics& g, const Seb& veils, Veil veil, int alpha, int shift, in
   const Sprite part = veils.GetSprite(veil, 0);
   const int width = ViewWidth() * 100 / scale;
   const int height = std::max(part.H(), ViewHeight() * 100 / scale + MapCamera::VIEW_Y);
-  const Opacity thin(g, alpha);
+  const paint::Opacity thin(g, alpha);
   const StateScope state(g);
   g.PushImageExpand(0);  // tiles that overlap would show as darker lines
   for (int x = shift > 0 ? shift - part.W() : 0; x < width; x += part.W()) {

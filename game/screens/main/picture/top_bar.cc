@@ -33,17 +33,18 @@ void DrawUpInfoBar(Graphics& g) {
 }
 
 void DrawDate(Graphics& g, const GameDate& date) {
-  Game(g, anim::game::TIME_OF_DAY, 1, 2, AppData::GetTimeZone());
-  Number(g, anim::com::DIGITS_TINY, date.year, 43, 1, kRight);
-  Game(g, anim::game::DATE_UNIT, 45, 0, kYear);
-  Number(g, anim::com::DIGITS_LARGE, date.month, 43, AppData::IsKO() ? 11 : 9, kRight);
-  Game(g, anim::game::DATE_UNIT, 46, 12, kMonth);
+  paint::Game(g, anim::game::TIME_OF_DAY, 1, 2, AppData::GetTimeZone());
+  paint::Number(g, anim::com::DIGITS_TINY, date.year, 43, 1, paint::kRight);
+  paint::Game(g, anim::game::DATE_UNIT, 45, 0, kYear);
+  paint::Number(g, anim::com::DIGITS_LARGE, date.month, 43, AppData::IsKO() ? 11 : 9,
+                paint::kRight);
+  paint::Game(g, anim::game::DATE_UNIT, 46, 12, kMonth);
 
   const char16_t minutes[] = {static_cast<char16_t>(u'0' + date.Minute() / 10), u'0'};
-  Number(g, anim::com::DIGITS_CLOCK, date.Hour(), 84, 10, kRight);
-  Common(g, anim::com::DIGITS_CLOCK, 85, 10, kColon);
+  paint::Number(g, anim::com::DIGITS_CLOCK, date.Hour(), 84, 10, paint::kRight);
+  paint::Common(g, anim::com::DIGITS_CLOCK, 85, 10, paint::kColon);
   AppData::DrawNumImage(g, anim::com::DIGITS_CLOCK, std::u16string_view(minutes, 2), 105, 10, 0,
-                        kRight);
+                        paint::kRight);
 }
 
 }  // namespace
@@ -61,7 +62,7 @@ bool TopBar::DrawIfChanged(Graphics& g) {
 void TopBar::DrawMoney(Graphics& g) {
   const int64_t money = AppData::GetPlayer().GetMoney();
   if (std::exchange(money_, money) != money) moneyText_ = AppData::CommaSeparate(money) + u"Ｇ";
-  Text(g, moneyText_, ViewWidth() - 5, 7, kWhite, kRight);
+  paint::Text(g, moneyText_, ViewWidth() - 5, 7, paint::kWhite, paint::kRight);
 }
 
 }  // namespace game

@@ -35,11 +35,11 @@ void HandOver(Trophy& trophy) {
 }
 
 void DrawTrophyEventBox(Graphics& g, int x, int y) {
-  Outline(g, {x, y, 104, 71}, 0x0A70D0);
-  Outline(g, {x + 1, y + 1, 102, 69}, 0x22D2FD);
-  Outline(g, {x + 2, y + 2, 100, 67}, 0x1D92F4);
-  Gradient(g, {x + 3, y + 3, 99, 66}, 0x64A7FF, 0x1985EB, 2);
-  Game(g, anim::game::TROPHY_STAGE, x + 3, y + 20, 0);
+  paint::Outline(g, {x, y, 104, 71}, 0x0A70D0);
+  paint::Outline(g, {x + 1, y + 1, 102, 69}, 0x22D2FD);
+  paint::Outline(g, {x + 2, y + 2, 100, 67}, 0x1D92F4);
+  paint::Gradient(g, {x + 3, y + 3, 99, 66}, 0x64A7FF, 0x1985EB, 2);
+  paint::Game(g, anim::game::TROPHY_STAGE, x + 3, y + 20, 0);
 }
 
 void DrawWinner(Graphics& g, const TrophyEvent& show, int x, int y) {
@@ -50,12 +50,12 @@ void DrawWinner(Graphics& g, const TrophyEvent& show, int x, int y) {
 
 void DrawTexts(Graphics& g, const TrophyEvent& show, int x, int y) {
   static const TextFormat kName(u"8,,"), kCaption(u",,+2");
-  const EnglishFont small(g, 8);
+  const paint::EnglishFont small(g, 8);
   TextLayout::Draw(kName, g, AppData::GetInstance().trophyList_[show.trophy].name_, x, y + 3, 103,
-                   15, Graphics::WHITE, 1, kCentre | kMiddle);
+                   15, Graphics::WHITE, 1, paint::kCentre | paint::kMiddle);
   if (show.phase == kDropping && show.counter <= kDropUpdates) return;
   g.DrawString(kCaption, show.phase == kCheering ? u"NEW ﾄﾛﾌｨ獲得!!" : u"条件達成", x + 52, y + 55,
-               kCentre, Graphics::WHITE);
+               paint::kCentre, Graphics::WHITE);
 }
 
 }  // namespace
