@@ -31,7 +31,7 @@ class TitleForm : public MyFormBase {
   std::u16string ToString() const override;
 
   /// Lets the tune follow its intro. Screens on top call it in their updates.
-  void PlayBGM();
+  void PlayBGM() override;
 
  private:
   void ApplySettings();
