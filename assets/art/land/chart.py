@@ -3,7 +3,7 @@
 import numpy as np
 
 from studio.archive import at, centre, foot, slowed, tight
-from studio.pixels import CLEAR, blank, colour, grid, noise, outlined, padded, paste, shadow, swapped, toned, veil
+from studio.pixels import CLEAR, blank, colour, figure, grid, noise, outlined, padded, paste, shadow, swapped, toned, veil
 
 ROW, COLUMN = np.mgrid[:9, :20]
 X, Y = ROW + 1 + (COLUMN - 9.5) / 2, ROW + 1 - (COLUMN - 9.5) / 2
@@ -44,10 +44,6 @@ def cell(name, *specks):
     for x, y, art in specks:
         paste(tile, grid(art, name[:-1]), x, y)
     return np.where(INSIDE, tile, CLEAR)
-
-
-def figure(art, *ramps):
-    return outlined(padded(grid(art, *ramps)))
 
 
 SEA = cell("sea3", (8, 4, "44"))

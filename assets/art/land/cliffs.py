@@ -44,4 +44,4 @@ def draw(chip, game):
     chip.animation("sand_cliff", faces(_strata("rock"), "sand"))
     chip.animation("rock_cliff", faces(_crags("stone", 2), "coal"))
     chip.animation("snow_cliff", faces(_crags("stone", 3), "snow", 4))
-    game.animation("unexplored_side", faces(_crags("stone", 2), "snow", 3))
+    game.animation("unexplored_side", faces(_crags("rock", 2), "leaf", 2))

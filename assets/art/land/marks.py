@@ -3,10 +3,10 @@
 import numpy as np
 
 from land import ground
-from land.cell import INSIDE, X, Y, flat, overhanging, standing
+from land.cell import INSIDE, X, Y, cut, flat, standing
 from land.props import logs, pole, sack
 from studio.archive import at, slowed
-from studio.kit import foliage, posts
+from studio.kit import foliage, frond, posts
 from studio.paints import bricks, lined, stripes
 from studio.pixels import CLEAR, bands, colour, grid, outlined, padded, veil
 
@@ -48,22 +48,17 @@ def planting_site(m):
 
 
 def thicket(m):
-    for i, (x, y, radius) in enumerate(((9, 9, 8), (22, 12, 6.5), (12, 23, 6.5))):
-        foliage(m, (x, y, radius * .45), radius, seed=i + 20)
+    for i, (x, y, radius) in enumerate(((8, 8, 9), (22, 9, 6.5), (9, 22, 7), (22, 22, 7.5))):
+        foliage(m, (x, y, radius * .3), radius, seed=i + 20)
+    for turn in np.arange(-1.2, 3.4, .9):
+        frond(m, np.array([17, 15, 9]), turn, 7.5, 4, "leaf+1")
 
 
 def unexplored():
-    """Wild growth in cold, pale colours, wading in the fog."""
-    fog = ground.filled("snow3")
-    art, x, y, _ = standing(overhanging(fog), thicket)
-    misty = np.array([colour(name) for name in ("teal1", "teal1", "teal1", "teal2", "teal3", "teal4")])
-    art = np.where(art // 6 == colour("leaf0") // 6, misty[art % 6], art)
-    rows, columns = np.mgrid[:art.shape[0], :art.shape[1]]
-    for across, down, radius in ((19, 19, 7), (43, 17, 8), (31, 22, 9), (9, 15, 6), (52, 15, 5)):
-        off = np.hypot(columns + x - across, (rows + y - down) * 1.9) / radius
-        lit = np.hypot(columns + x - across + 1, (rows + y - down + 1.2) * 1.9) / radius
-        art = np.where((off < 1) & (art != CLEAR), bands(lit, "snow4", .95, "snow3"), art)
-    return at(art, x, y)
+    """Wild growth, in colder and darker greens than what is planted."""
+    art, x, y, _ = standing(cut(ground.filled("leaf1")), thicket)
+    cold = np.array([colour(name) for name in ("teal0", "teal0", "leaf1", "leaf2", "teal2", "teal3")])
+    return at(np.where(art >= 0, cold[art % 6], art), x, y)
 
 
 def cursor(ramp, inset):

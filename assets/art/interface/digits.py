@@ -1,0 +1,98 @@
+"""The sets of digits, with the signs that the code expects behind them."""
+
+import numpy as np
+
+from studio.archive import at
+from studio.lettering import SMALL, font, inked, ringed, written
+from studio.pixels import centred, figure
+
+BOLD = font("""
+0 .####. ##..## ##..## ##..## ##..## ##..## ##..## .####.
+1 ..##.. .###.. ..##.. ..##.. ..##.. ..##.. ..##.. .####.
+2 .####. ##..## ....## ...##. ..##.. .##... ##.... ######
+3 .####. ##..## ....## ..###. ....## ....## ##..## .####.
+4 ...##. ..###. .####. ##.##. ##.##. ###### ...##. ...##.
+5 ###### ##.... ##.... #####. ....## ....## ##..## .####.
+6 .####. ##.... ##.... #####. ##..## ##..## ##..## .####.
+7 ###### ....## ....## ...##. ...##. ..##.. ..##.. ..##..
+8 .####. ##..## ##..## .####. ##..## ##..## ##..## .####.
+9 .####. ##..## ##..## ##..## .##### ....## ....## .####.
+: ...... ..##.. ..##.. ...... ...... ..##.. ..##.. ......
+G ...... .####. ##.... ##.... ##.### ##..## ##..## .#####
+x ...... ...... ##..## .####. ..##.. .####. ##..## ......
++ ...... ..##.. ..##.. ###### ###### ..##.. ..##.. ......
+- ...... ...... ...... ###### ###### ...... ...... ......
+/ ....## ....## ...##. ...##. ..##.. ..##.. .##... .##...
+g ...... ...... ...... .###.. #..... #.##.. #..#.. .###..
+""")
+CLOCK = font("""
+0 .###. ##.## ##.## ##.## ##.## ##.## .###.
+1 ..##. .###. ..##. ..##. ..##. ..##. ..##.
+2 ####. ...## ...## .###. ##... ##... #####
+3 ####. ...## ...## .###. ...## ...## ####.
+4 ##.## ##.## ##.## ##### ...## ...## ...##
+5 ##### ##... ####. ...## ...## ...## ####.
+6 .###. ##... ####. ##.## ##.## ##.## .###.
+7 ##### ...## ...## ..##. ..##. .##.. .##..
+8 .###. ##.## ##.## .###. ##.## ##.## .###.
+9 .###. ##.## ##.## ##.## .#### ...## .###.
+: ... .#. .#. ... .#. .#. ...
+% ##..# ##..# ...#. ..#.. .#... #..## #..##
+""")
+SLIM = font("""
+0 .##. #..# #..# #..# #..# .##.
+1 ..#. .##. ..#. ..#. ..#. ..#.
+2 ###. ...# ...# .##. #... ####
+3 ###. ...# .##. ...# ...# ###.
+4 #..# #..# #..# #### ...# ...#
+5 #### #... ###. ...# ...# ###.
+6 .##. #... ###. #..# #..# .##.
+7 #### ...# ..#. ..#. .#.. .#..
+8 .##. #..# .##. #..# #..# .##.
+9 .##. #..# #..# .### ...# .##.
+% ##...# ##..#. ...#.. ..#... .#..## #...##
+""")
+DIGITS = "0123456789"
+PAW = "4.44.4 4.44.4 ...... .4444. 444444 .4..4."
+PERSON = "..44.. .4444. ..44.. .4444. 444444 444444"
+
+
+def run(letters, signs, ramp, tone=5, ring=None):
+    return [ringed(letters[sign], ramp, tone, ring) for sign in signs]
+
+
+def enlarged(ink, columns):
+    return np.repeat(np.repeat(ink, (1, 1, 2, 1, 1, 2, 1, 1), 0), columns, 1)
+
+
+def full_set(ramp, tone):
+    comma = ringed(np.array([[1], [1], [1]], bool), ramp, tone)
+    halves = [at(ringed(SMALL[sign], ramp, tone), 1, 2) for sign in "+-"]
+    units = [at(figure(art, ramp), 0, 2) for art in (PAW, PERSON)]
+    return [*run(BOLD, DIGITS + ":", ramp, tone), at(comma[:, 1:], 0, 1), *run(BOLD, "Gx+-/g", ramp, tone), *halves,
+            *units]
+
+
+def tiny():
+    frames = run(SMALL, DIGITS + "-", "snow", ring="blue0") + [None] * 35
+    frames[12] = ringed(written("Lv", SMALL), "gold")
+    frames[13] = centred(figure("..4.. .454. 44543 .433. .3.3.", "gold"), 11, 7)
+    frames[45] = frames[10]
+    return frames
+
+
+def draw(com, friend):
+    for name, ramp, tone in (("red", "red", 4), ("yellow", "gold", 4), ("blue", "blue", 5)):
+        com.animation(f"digits_{name}", full_set(ramp, tone))
+    com.animation("digits_points", run(BOLD, DIGITS + "x", "snow", ring="coal0"))
+    com.animation("digits_orange", run(BOLD, DIGITS, "orange", 4))
+    com.animation("digits_clock", run(CLOCK, DIGITS + ":%", "snow", ring="coal0"))
+    com.animation("digits_progress", run(SLIM, DIGITS + "%", "snow", ring="coal0"))
+    com.animation("digits_debug", run(SLIM, DIGITS, "snow", ring="coal0"))
+    com.animation("digits_large", [ringed(enlarged(BOLD[digit], (1, 1, 2, 1, 1, 1)), "snow", ring="coal0")
+                                   for digit in DIGITS])
+    com.animation("digits_critical", [ringed(enlarged(BOLD[digit], (2, 1, 1, 1, 1, 2)), "gold", 4, "red1")
+                                      for digit in DIGITS])
+    com.animation("digits_tiny", tiny())
+    com.animation("digits_tiny_white", [centred(inked(SMALL[digit], "snow5"), 5, 7) for digit in DIGITS])
+    friend.animation("digits", run(BOLD, DIGITS, "gold", 4))
