@@ -1,0 +1,138 @@
+#include <filesystem>
+
+#include "game/data/enemy.h"
+#include "game/data/fix_event.h"
+#include "game/data/trophy.h"
+#include "game/numbers/events.h"
+#include "game/screens/sub/ending/clear_points.h"
+#include "game/screens/sub/openers.h"
+#include "game/screens/sub/secret_spell.h"
+#include "tests/game/support/sub_screen_game.h"
+#include "tests/support/failures.h"
+
+namespace game {
+namespace {
+
+using NewGameTest = SubScreenTest;
+using SettingsTest = SubScreenTest;
+using EndingTest = SubScreenTest;
+using SpellTest = SubScreenTest;
+using StoringTest = SubScreenTest;
+
+TEST(NewGameNamesTest, TypedNamesReachTheChoice) {
+  SubScreenGame game({.answers = {u"Tern", u"Bo"}});
+  NewGameChoice choice;
+  const SubFormPtr setup = game.Open(CreateNewGame(choice));
+  game.Play("s.dds.ds");
+  ASSERT_EQ(setup->result_, 1);
+  EXPECT_EQ(choice.islandName, u"Tern\b");
+  EXPECT_EQ(choice.firstFriend->name_, u"Bo\b");
+}
+
+TEST_F(NewGameTest, TheLastPartyIsOfferedFirstAndHardModeOnlyWithIt) {
+  player().party_.enemyBox_[0]->id_ = 20;
+  AppData::SaveNextGame();
+  NewGameChoice choice{.takeData = true};
+  const SubFormPtr setup = Open(CreateNewGame(choice));
+  Play("urs");
+  EXPECT_EQ(choice.firstFriend->id_, 20);
+  EXPECT_TRUE(choice.hard);
+
+  choice = {};
+  Open(setup);
+  Play("s");
+  EXPECT_TRUE(choice.firstFriend->Species().firstFriend_);
+  EXPECT_FALSE(choice.hard);
+}
+
+TEST_F(NewGameTest, ASingleStarterIsTheChoice) {
+  for (Enemy& species : app().enemyList_) species.firstFriend_ = species.id_ == 2;
+  NewGameChoice choice{.takeData = true};
+  Open(CreateNewGame(choice));
+  Play("drdds");
+  EXPECT_EQ(choice.firstFriend->id_, 2);
+  EXPECT_FALSE(choice.takeData);
+}
+
+TEST_F(SettingsTest, VolumesWrapRoundAndTheFastSpeedMustBeBought) {
+  Open(CreateSettings());
+  Play("drdrrrb");
+  ASSERT_TRUE(app().LoadSystem());
+  EXPECT_EQ(app().SystemInt(AppData::SYSSAVEI_BGM_LEVEL), 0);
+  EXPECT_EQ(app().GameInt(AppData::SAVEI_GAME_SPEED), 0);
+
+  player().EventFlagOn(Player::FLAG_HIGH_SPEED);
+  Open(CreateSettings());
+  Play("rdrb");
+  EXPECT_EQ(app().GameInt(AppData::SAVEI_QUALITY), 0);
+  EXPECT_EQ(app().GameInt(AppData::SAVEI_GAME_SPEED), 1);
+}
+
+TEST_F(EndingTest, TheScoreCountsTrophiesFundsAndDefeats) {
+  app().trophyList_[0].SetClearTime(1, 4);
+  app().trophyList_[0].clearPoint_ = 5000;
+  player().purse_.money_ = 12349;
+  player().statistics_.destroyTeam_ = 3;
+  EXPECT_EQ(CountClearPoints(app()).Total(), 5000 + 1234 - 3000);
+  player().purse_.money_ = -19;
+  EXPECT_EQ(CountClearPoints(app()).funds, 0);
+  player().statistics_.destroyTeam_ = 6;
+  EXPECT_EQ(CountClearPoints(app()).Total(), 0);
+  for (const auto& [points, rank] :
+       {std::pair{0, 1}, {99999, 1}, {100000, 2}, {150000, 3}, {249999, 4}, {999999, 5}}) {
+    EXPECT_EQ(GetClearPointRank(points), rank) << points;
+  }
+}
+
+TEST_F(EndingTest, OnlyABetterScoreIsARecordAndTheCarryOverIsStored) {
+  player().purse_.money_ = 7770;
+  for (const int event : {EV_ENDING_HIGH_SCORE, EV_ENDING_LOW_SCORE}) {
+    EXPECT_FALSE(app().eventList_[event].CheckEvent());
+    Open(CreateEndScore());
+    ASSERT_TRUE(SelectUntil(kGameScreen));
+    EXPECT_TRUE(app().eventList_[event].CheckEvent());
+  }
+  ASSERT_TRUE(app().LoadSystem());
+  EXPECT_EQ(app().GetHighScore(), 777);
+  EXPECT_TRUE(AppData::HasNextGame());
+  EXPECT_TRUE(player().CheckEventFlag(Player::FLAG_ENDING));
+}
+
+TEST_F(StoringTest, AFailedWriteIsToldAndTheGameGoesOn) {
+  std::filesystem::remove_all(DataFolder());
+  std::filesystem::create_symlink("/dev/null", DataFolder());
+  Open(CreateSettings());
+  Play("b");
+  EXPECT_EQ(TopType(), SubForm::TYPE_DIALOG);
+  Play("s");
+
+  Open(CreateEndScore());
+  EXPECT_TRUE(SelectUntil(SubForm::TYPE_DIALOG));
+  Play("s");
+  EXPECT_TRUE(AppData::HasNextGame());
+  ExpectFailure("writing the system save");
+
+  Open(CreateSaveScreen());
+  Play("s");
+  EXPECT_EQ(TopType(), kGameScreen);
+  ExpectFailure("saving the game");
+}
+
+TEST_F(SpellTest, OnlyTheSpellOfAPossibleMasterIsRead) {
+  const Master master{.modelID = 5, .lv = 99, .personality = 6, .wise = 99};
+  EXPECT_EQ(ReadSecretSpell(u" " + WriteSecretSpell(master) + u" \b"), master);
+  EXPECT_FALSE(ReadSecretSpell(u"abracadabra\b"));
+  for (const Master& odd : {Master{-1, 1, 0, 0},
+                            {999, 1, 0, 0},
+                            {0, 0, 0, 0},
+                            {0, 100, 0, 0},
+                            {0, 1, 7, 0},
+                            {0, 1, -1, 0},
+                            {0, 1, 0, 100},
+                            {0, 1, 0, -1}}) {
+    EXPECT_FALSE(ReadSecretSpell(WriteSecretSpell(odd)));
+  }
+}
+
+}  // namespace
+}  // namespace game

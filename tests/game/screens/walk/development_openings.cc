@@ -1,0 +1,94 @@
+#include "game/data/chip_model.h"
+#include "game/data/equip.h"
+#include "game/data/rebuild.h"
+#include "game/data/research.h"
+#include "game/island/building.h"
+#include "game/island/human/human.h"
+#include "game/screens/development/openers.h"
+#include "game/world/map/map_chip.h"
+#include "tests/game/screens/walk/openings.h"
+
+namespace game {
+namespace {
+
+SubFormPtr OpenHouseThatCanBeRebuilt(SubScreenGame& game) {
+  Rebuild& recipe = game.app().rebuildList_[0];
+  recipe.requirePoint_.clear();
+  MapChip& house = game.Build(recipe.srcChip_);
+  house.building_->rebuild_ = true;
+  house.building_->humanHouseID_ = game.player().human_->id_;
+  return CreateChipInfo(house);
+}
+
+SubFormPtr OpenReport(SubScreenGame& game) {
+  Research& research = game.app().researchList_[0];
+  research.investPoint_ = research.GetCost();
+  using Info = Research::ResearchInfo;
+  research.info_[0].findScript_ = {{Info::GET_EQUIP, 1},
+                                   {Info::GET_ITEM, 1, 3},
+                                   {Info::GET_SURVIVAL, 0},
+                                   {Info::GET_BUILD, game.FindModel(ChipModel::TYPE_HOME), 2}};
+  return CreateResearchEnd(research);
+}
+
+auto Preview(int type) {
+  return [type](SubScreenGame& game) { return CreateChipPreview(game.FindModel(type)); };
+}
+
+auto Items(ItemTab tab) {
+  return [tab](SubScreenGame&) { return CreateItemList(tab); };
+}
+
+auto Plain(SubForm::Type type) {
+  return [type](SubScreenGame&) { return SubForm::Create(type); };
+}
+
+}  // namespace
+
+std::vector<Opening> DevelopmentOpenings() {
+  using enum SubForm::Type;
+  const auto smith = [](auto& game) { return CreateSmithEquip(game.app().equipList_[3]); };
+  return {
+      {"build", Plain(TYPE_BUILD)},
+      {"build_houses", Plain(TYPE_BUILD), "rr"},
+      {"facility_field", Preview(ChipModel::TYPE_SOIL)},
+      {"facility_shop", Preview(ChipModel::TYPE_SHOP)},
+      {"facility_house", OpenHouseThatCanBeRebuilt},
+      {"rebuild_choice", OpenHouseThatCanBeRebuilt, "s"},
+      {"rebuild_decided", OpenHouseThatCanBeRebuilt, "ss.."},
+      {"rebuild_book", Plain(TYPE_REBUILD_PICTURE_BOOK)},
+      {"rebuild_recipe", Plain(TYPE_REBUILD_PICTURE_BOOK), "rs", true},
+      {"research_page", Plain(TYPE_DEVELOP), "s", true},
+      {"research_amount", Plain(TYPE_DEVELOP), "ssrr", true},
+      {"research_invested", Plain(TYPE_DEVELOP), "ssrrss....", true},
+      {"research", Plain(TYPE_DEVELOP)},
+      {"research_running", Plain(TYPE_DEVELOP), "ssrrssss", true},
+      {"report_notice", OpenReport},
+      {"report", OpenReport, ".s........."},
+      {"items", Items(ITEM_TAB_ALL)},
+      {"tools", Items(ITEM_TAB_SURVIVAL)},
+      {"item_menu_use", Items(ITEM_TAB_ITEM), "s", true},
+      {"order_level_up", Items(ITEM_TAB_SURVIVAL), "s", true},
+      {"order_making", Items(ITEM_TAB_ITEM), "ddsdsr", true},
+      {"order_composing", Items(ITEM_TAB_EQUIP), "dss", true},
+      {"workshop_working", Items(ITEM_TAB_ITEM), "ddsdsrss.", true},
+      {"workshop_levelled", Items(ITEM_TAB_SURVIVAL), "sssss", true},
+      {"workshop_composed", Items(ITEM_TAB_EQUIP), "dssssss", true},
+      {"workshop_smith", smith, "", true},
+      {"smith_result", smith, "ssss..", true},
+      {"agency", Plain(TYPE_GACHA)},
+      {"agency_curtains", Plain(TYPE_GACHA), "s..", true},
+      {"agency_peek", Plain(TYPE_GACHA), "s..s.ss..", true},
+      {"agency_prize", Plain(TYPE_GACHA), "s..s.ssss", true},
+      {"shop", Plain(TYPE_ITEM_SHOP)},
+      {"shop_buy", Plain(TYPE_ITEM_SHOP), "s"},
+      {"shop_sell", Plain(TYPE_ITEM_SHOP), "dsl"},
+      {"shop_smith", Plain(TYPE_ITEM_SHOP), "us"},
+      {"trophies", Plain(TYPE_TROPHY)},
+      {"accounts", Plain(TYPE_MONEY_TABLE)},
+      {"accounts_by_source", Plain(TYPE_MONEY_TABLE), "dr"},
+      {"my_island", Plain(TYPE_MY_ISLAND_INFO)},
+  };
+}
+
+}  // namespace game
