@@ -151,7 +151,7 @@ void SubScreen::DrawPagedWindow(Graphics& g, std::u16string_view title, int page
 void SubScreen::DrawLRArrow(Graphics& g, int x, int y, int w, bool addTouch) {
   const int bob = form_->draw_ / 12 % 3;
   if (addTouch) {
-    Seb& arrow = *App().resCom_->seb.at(anim::com::ARROW);
+    Seb& arrow = GetAnimation(*App().resCom_, anim::com::ARROW);
     View().AddTouch(g, GameView::ID_ARROW, x - bob, y, arrow, paint::kLeftArrow,
                     GameView::KEYID_LEFT);
     View().AddTouch(g, GameView::ID_ARROW, x + w + bob - 2, y, arrow, paint::kRightArrow,

@@ -70,11 +70,6 @@ void MoveOrigin(Graphics& g, Pixel corner) {
   g.SetOrigin(corner.x, corner.y);
 }
 
-int CountFrames(const ResourceManager& archive, int animation) {
-  const auto& seb = archive.seb.at(static_cast<size_t>(animation));
-  return seb ? std::max(seb->GetMaxFrame(), 1) : 1;
-}
-
 TextLayout CreateTextLayout(int width, int height, int color, int lineSpace) {
   TextLayout layout;
   layout.SetSize(width, height);

@@ -7,6 +7,7 @@
 #include "framework/util/rect.h"
 #include "game/util/framework.h"
 #include "game/util/places.h"
+#include "game/world/animations.h"
 
 // The windows, boxes and touch areas that screens are put together from.
 namespace game {
@@ -19,7 +20,6 @@ Pixel LayoutCorner();
 int WindowOffsetY();
 void MoveOrigin(Graphics& g, Pixel corner);
 
-int CountFrames(const ResourceManager& archive, int animation);
 /// One that types its texts at the pace of all windows.
 TextLayout CreateTextLayout(int width, int height, int color, int lineSpace);
 

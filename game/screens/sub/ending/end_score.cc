@@ -2,10 +2,10 @@
 
 #include "framework/resources/resource_manager.h"
 #include "framework/resources/seb.h"
-#include "framework/resources/sound_base.h"
 #include "framework/util/graph.h"
 #include "game/numbers/events.h"
 #include "game/numbers/world_animations.h"
+#include "game/screens/base/music.h"
 #include "game/screens/sub/ending/clear_points.h"
 #include "game/screens/sub/ending/curtain_call.h"
 #include "game/screens/sub/openers.h"
@@ -94,10 +94,9 @@ class EndScore : public SubScreen {
   }
 
   void FollowFanfare() {
-    if (App().oldBgmId_ != RESSND_BGM_TITLE_MAE || !App().resSound_) return;
-    const auto& fanfare = App().resSound_->sound.at(RESSND_BGM_TITLE_MAE);
-    if (!fanfare || fanfare->GetState() != SoundBase::PLAYING)
+    if (App().oldBgmId_ == RESSND_BGM_TITLE_MAE && HasIntroEnded(RESSND_BGM_TITLE_MAE)) {
       App().PlayBgm(RESSND_BGM_TITLE_USHIRO);
+    }
   }
 
   bool IsNewRecord() const { return points_.Total() > App().GetHighScore(); }

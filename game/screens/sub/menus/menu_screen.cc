@@ -14,7 +14,7 @@ namespace game {
 namespace {
 
 Seb& RowPlate() {
-  return *AppData::GetInstance().resCom_->seb.at(anim::com::MENU_ROW);
+  return GetAnimation(*AppData::GetInstance().resCom_, anim::com::MENU_ROW);
 }
 
 }  // namespace
