@@ -1,0 +1,79 @@
+"""The boxes in which the game shows texts, and whether a text fits its own."""
+
+import dataclasses
+import re
+
+from .model import Mistake
+
+SIZES = {"ja": 12, "en": 10}  # the game sets other languages than Japanese smaller
+ADVANCES = {  # of the game's font, in hundredths of its size; any other letter is square
+    25: " '",
+    30: ",.I`il",
+    35: "!:j|",
+    40: '"();',
+    45: "-[]r",
+    50: "/\\cfst{}" + "".join(map(chr, range(0xFF61, 0xFFA0))),
+    55: "$*JS_aeéghknouvxyz",
+    60: "BCEFKLPRZbdpq×",
+    65: "0123456789<>?ADTUVXY^",
+    70: "#&GHNO~",
+    75: "+=Q",
+    80: "%Mmw",
+    90: "@W",
+}
+ADVANCE_OF = {letter: advance for advance, letters in ADVANCES.items() for letter in letters}
+COLOUR = re.compile(r"</?co(=[0-9A-Fa-f]{6})?>")
+NAME_FILLED_IN = re.compile(r"<(0|1|name|island|money)>")
+NUMBER_FILLED_IN = re.compile(r"<(HP|MP|attack|defence|speed|work|wise)>")
+
+
+@dataclasses.dataclass(frozen=True)
+class Box:
+    width: int
+    height: int = 12
+    spacing: int = 0
+
+    def check(self, text, language):
+        size = SIZES[language]
+        room = (self.height + self.spacing) // (size + self.spacing)
+        shown = _shown(text)
+        needed = sum(self._lines(part, language) for part in shown.split("<br>"))
+        if needed > room == 1:
+            raise Mistake(f"is {width(shown, size):.0f} wide and has {self.width}; shorten it")
+        if needed > room:
+            raise Mistake(f"takes {needed} lines and has {room}; shorten it")
+
+    def _lines(self, text, language):
+        size = SIZES[language]
+        lines, used = 1, 0
+        for piece in re.findall(r" ?[^ ]+" if language == "en" else ".", text):
+            used += width(piece, size)
+            if used > self.width:
+                lines, used = lines + 1, width(piece.lstrip(), size)
+        return lines
+
+
+def width(text, size):
+    return sum(ADVANCE_OF.get(letter, 100) for letter in text) * size / 100
+
+
+def _shown(text):
+    """With something of a usual length where the game fills in a name or a number."""
+    text = NUMBER_FILLED_IN.sub("000", NAME_FILLED_IN.sub("nnnnnnnnn", COLOUR.sub("", text)))
+    if tag := re.search(r"<(?!br>)[^>]*>", text):
+        raise Mistake(f"the game does not know the tag {tag[0]}")
+    return text
+
+
+NAME = Box(84)
+LONG_NAME = Box(110)
+RESEARCH_NAME = Box(64)
+LINE = Box(213)
+SKILL_LINE = Box(198)
+BATTLE_WORDS = Box(156)  # what a name leaves of the running text
+TALK = Box(172, 56, 4)
+MESSAGE = Box(182, 53, 4)
+REPORT = Box(168, 68, 5)
+HEADLINE = Box(156)
+ARTICLE = Box(146, 210, 6)  # two pages
+MANUAL_PAGE = Box(146, 124, 6)

@@ -1,0 +1,38 @@
+"""Groups of foes, items and gear."""
+
+from ..words import ITEM_TYPES
+
+FOES_ON_THE_FIELD = 3
+IN_BATTLE = range(ITEM_TYPES["cure_poison"], ITEM_TYPES["raise_hp"])
+
+
+def groups_fit_the_field(world):
+    for group in world.groups:
+        least, most = (sum(ends) for ends in zip(*(member.range for member in group.members)))
+        if least < 1 or most > FOES_ON_THE_FIELD:
+            yield group.error(f"a group has 1 to {FOES_ON_THE_FIELD} foes, not {least} to {most}")
+
+
+def items_are_used_where_they_work(world):
+    for item in world.items:
+        lasting = item.type.number >= IN_BATTLE.stop
+        if lasting and item.use != "outside":
+            yield item.error('a battle has no use for this type; set use to "outside"')
+        if item.type.number in IN_BATTLE and item.use != "battle":
+            yield item.error('only a battle has use for this type; set use to "battle"')
+        if not lasting and item.type != "bait" and not item.effect:
+            yield item.error("a battle shows this item at work; give it an effect")
+
+
+def recipes_can_be_paid(world):
+    for gear in world.equipment:
+        parts = [gear] + [part.gear for part in gear.combined_with]
+        if len(set(parts)) < len(parts):
+            yield gear.error("a recipe names neither its own gear nor anything twice")
+        if bool(gear.combined_with) != bool(gear.becomes):
+            yield gear.error("fill in both combined_with and becomes, or neither")
+        if any(part.count > 999 for part in gear.combined_with):
+            yield gear.error("no store holds more than 999 wood")
+
+
+CHECKS = (groups_fit_the_field, items_are_used_where_they_work, recipes_can_be_paid)
