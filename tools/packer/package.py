@@ -1,6 +1,6 @@
 """What of assets/ becomes which file of the package."""
 
-from . import archive, contents, needs, sounds
+from . import archive, contents, needs, sounds, tables
 from .gallery import Gallery
 from .lists import ListFile
 from .source import SourceError, files_of
@@ -29,7 +29,7 @@ def build(assets, package, key, stand_ins=None):
 
 def _archives(assets, gallery, errors):
     """The files of every archive. Tables must come first: their rows tell what has to be drawn."""
-    archives = {}
+    archives = tables.build(assets, gallery, errors)
     for folder in sorted((assets / "archives").glob("*/")):
         try:
             if folder.stem in gallery.albums:

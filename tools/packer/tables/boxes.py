@@ -74,6 +74,7 @@ BATTLE_WORDS = Box(156)  # what a name leaves of the running text
 TALK = Box(172, 56, 4)
 MESSAGE = Box(182, 53, 4)
 REPORT = Box(168, 68, 5)
+AREA_NOTE = Box(168, 69, 10)
 HEADLINE = Box(156)
 ARTICLE = Box(146, 210, 6)  # two pages
 MANUAL_PAGE = Box(146, 124, 6)

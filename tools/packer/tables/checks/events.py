@@ -82,11 +82,11 @@ def routes_have_a_speaker(world):
 
 
 def callers(world):
-    """Every event that a row names, with that row."""
+    """Every event that something names, with the row or milestone that does."""
     for table in (world.investments, world.research_stages, world.trophies):
         yield from ((row.event, row) for row in table if row.event)
     for island in world.islands:
-        yield from ((each.event, island) for each in island.achieved + island.cleared)
+        yield from ((each.event, each) for each in island.achieved + island.cleared)
     for spot in world.search_events:
         yield from ((c.event, spot) for c in spot.first + spot.then + spot.otherwise if c.event)
 

@@ -49,8 +49,8 @@ def rebuilds_stand(world):
     for rebuild in world.rebuilds:
         before, after = rebuild.before, rebuild.after
         for value in (value for value, least in rebuild.values.items() if least):
-            if before.radiates or after.radiates:
-                yield rebuild.error(f"a chip that radiates gains no {value}; use beside")
+            if not (before.gathers and after.gathers):
+                yield rebuild.error(f"only a chip that gathers gains {value}; use beside")
             elif after.values[value] < before.values[value]:
                 yield rebuild.error(f"it would fall back; give {after.key} no less {value}")
 

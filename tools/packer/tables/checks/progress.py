@@ -76,11 +76,13 @@ def _everything_can_be_had(world, facts):
 
 
 def _commands_come_in_order(world, game):
+    gains_of = {event: set(unlocks.gains(event.commands)) for event in world.events}
     for event in world.events:
         for index, command in enumerate(event.commands):
             done = set(unlocks.gains(event.commands[:index]))
             for what, facts in _due_before(command, world):
-                if done.isdisjoint(facts) and event in game.reaches(without=facts):
+                earlier = [row for row, gains in gains_of.items() if not gains.isdisjoint(facts)]
+                if done.isdisjoint(facts) and event in game.reaches(without=earlier + facts):
                     yield command.place.error(f"this can come before {what}; let it wait for that")
 
 

@@ -4,12 +4,13 @@ A fact is a row (met, owned or started) or a tuple such as ("cleared", area). Mo
 are left out: they come with time.
 """
 
+import math
 import typing
 
 from .. import words
 from ..released import events_of_the_code
 from .courses import spots_of
-from .events import MISSING_TOOLS, OPEN_A_MENU
+from .events import MISSING_TOOLS, OPEN_A_MENU, callers
 
 GAINED = ("area", "character", "chip", "event", "gear", "group", "item", "message", "news")
 GAINED += ("research", "talk", "tool", "harvest", "skill", "monster")
@@ -44,6 +45,7 @@ def gains(phrases):
 def _start(world):
     home = world.islands.where(kind="home")[0]
     yield Rule([], [home, *world.chips.where(known=True), *world.monsters.where(starter=True)])
+    yield Rule([], world.search_events.where(number=0))
     yield Rule([], [item for item in world.items if item.owned])
     yield Rule([], [("open", course) for course in world.courses.where(hidden=False)])
     yield Rule([], [("chart", island) for island in world.islands.where(uncharted=False)])
@@ -76,9 +78,11 @@ def _islands(world):
         yield Rule([island, ("kind", "balloon")], gains(island.sky_foes))
         cleared = [("cleared", area) for area in world.areas.where(island=island)]
         for milestone in island.cleared:
-            yield Rule(cleared, [milestone.event], -(-len(cleared) * milestone.percent // 100))
+            least = math.ceil(len(cleared) * milestone.percent / 100)
+            yield Rule(cleared, [milestone, milestone.event], least)
         yield Rule(cleared, [("cleared", island)])
-        yield Rule(cleared, gains(island.achieved), 1)  # marks are earned by any run
+        for milestone in island.achieved:  # any run earns marks
+            yield Rule(cleared, [milestone, milestone.event], 1)
         for kind in words.INVESTMENTS:
             steps = world.investments.where(island=island, kind=kind)
             for before, step in zip([(kind, island), *steps], steps):
@@ -114,7 +118,7 @@ def _fights(world):
 
 def _building(world):
     for chip in world.chips:
-        radiated = [("value", v) for v, n in chip.values.items() if chip.radiates and n > 0]
+        radiated = [("value", v) for v, n in chip.values.items() if n > 0 and not chip.gathers]
         yield Rule([chip], [("type", chip.type), chip.found, *radiated, *gains(chip.harvests)])
     for tool in world.tools:
         yield Rule([tool], [("kind", tool.kind)])
@@ -166,5 +170,6 @@ def _times(world, wanted):
     facts = []
     for event in world.events:
         if any(map(wanted, event.commands)):
-            facts += world.investments.where(event=event) or [event]
+            named_by = [caller for called, caller in callers(world) if called is event]
+            facts += named_by if named_by and not event.once else [event]
     return facts

@@ -105,8 +105,8 @@ SHEETS = (
         castaway=optional(key_of("characters")),
         shows=many(AREA_OBJECT),
         client=CLIENT,
-        before=Bilingual(boxes.REPORT),
-        after=Bilingual(boxes.REPORT),
+        before=Bilingual(boxes.AREA_NOTE),
+        after=Bilingual(boxes.AREA_NOTE),
     ),
     Sheet(
         "courses",
