@@ -9,6 +9,7 @@
 
 #include "framework/graphics/text/font.h"
 #include "framework/input/surface/surface_base.h"
+#include "framework/util/rect.h"
 #include "game/ui/surface/keypad_pictures.h"
 
 namespace game {
@@ -100,6 +101,11 @@ class GamePad final : public SurfaceBase, public KeypadPictures {
     int id, value;
     float x, y;
   };
+  struct ShownLabel {
+    std::u16string source, text;
+    /// The tables that it was translated with.
+    std::shared_ptr<const void> language;
+  };
 
   GamePad();
 
@@ -112,6 +118,7 @@ class GamePad final : public SurfaceBase, public KeypadPictures {
   void DrawOverlap(Graphics& g);
   void AddSoftKeys(Graphics& g, float leftX, float rightX, float y);
   void AddMiddleSoftKeys(Graphics& g, float y);
+  void AddDeveloperKey(Graphics& g, float x, float y, int id);
   void AddDeveloperRow(Graphics& g, float y);
   bool ShowsDeveloperKeys() const;
   bool HasRoomForFull() const;
@@ -120,24 +127,30 @@ class GamePad final : public SurfaceBase, public KeypadPictures {
   // game_pad_keys.cc: one key.
   const std::u16string* GetSoftLabel(int id) const;
   std::u16string GetDeveloperLabel(int id) const;
-  void DrawKey(Graphics& g, const Key& key) const;
+  const std::u16string& Translated(int id, const std::u16string& label);
+  void DrawKey(Graphics& g, const Key& key);
   void DrawDisabledKey(Graphics& g, const Key& key) const;
-  void DrawLabel(Graphics& g, const Key& key) const;
+  void DrawLabel(Graphics& g, const Key& key);
   void RegisterKey(const Key& key);
-  void AddShrunkKey(Graphics& g, const Key& key, bool enable);
+  void Register(const Key& key, const Rect& reach, TouchOption::Ptr option);
+  Key ShrunkPlace(Key key, int texture) const;
+  void AddShrunkKey(Graphics& g, const Key& wholeKey, bool enable);
+  void DrawShrunkLabel(Graphics& g, const Key& key);
   void AddPressEffect(const TouchComponent& area) const;
 
   // game_pad_touch.cc
   void OnClick(const TouchComponent& area);
-  void OnHeldKey(const TouchEvent& e);
-  bool IsHeldFor(const TouchEvent& e, int64_t& since, int milliseconds) const;
+  void OnHeldKey(const TouchEvent& e, bool persists) const;
+  void OnSwitchHeld(const TouchEvent& e);
+  bool IsHeldFor(const TouchEvent& e, std::optional<int64_t>& since, int milliseconds) const;
   void ChooseMode(int mode);
 
   Font font_;
   int mode_ = MODE_PLAIN;
+  std::array<ShownLabel, ID_SOFT_BONUS + 1> shownLabels_;
   std::optional<std::u16string> strSoftLabelBonus_;
-  /// When the site key and the switch went down; 0 while they are not held.
-  int64_t webTouchBegin_ = 0, padTouchBegin_ = 0;
+  /// When the site key and the switch went down, while they are held.
+  std::optional<int64_t> webTouchBegin_, padTouchBegin_;
 
   bool visibleTouchRange_ = false;
   bool hideDebugButton_ = false;

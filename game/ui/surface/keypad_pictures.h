@@ -48,6 +48,10 @@ class KeypadPictures {
   /// A `scale` cuts the size to whole units.
   static void DrawImage(Graphics& g, float x, float y, int texture, float scale = 1);
   static void DrawScaledImage(Graphics& g, float x, float y, float w, float h, int texture);
+
+  /// The time of day, in 24 hours; `x` lies some way right of it.
+  static void DrawWatch(Graphics& g, float x, float y);
+  static void DrawBattery(Graphics& g, float x, float y);
 };
 
 }  // namespace game

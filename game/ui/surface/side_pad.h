@@ -30,18 +30,21 @@ class SidePad : private TouchVocabulary {
   struct Key {
     int id;
     int offsetX, offsetY;
-    /// In the view's units, as of the last paint in which the pad was open.
-    Rect area{};
+    /// In pixels, as of the last paint in which the pad was open.
+    Rect place{};
     bool flashDue = false;
   };
   struct Layout;
 
+  static int Slide(int from, int to, int step);
   void DrawSwitch(Graphics& g) const;
+  void DrawPad(Graphics& g, int logicalWidth);
   void DrawPanels(Graphics& g, const Layout& layout) const;
   void FitKeys(Layout& layout) const;
-  Rect PlaceKey(const Layout& layout, int index, const Sprite& sprite) const;
+  Rect PlaceKey(const Layout& layout, int index, int frame) const;
   void DrawKey(Graphics& g, const Layout& layout, int index);
-  void RegisterKeys(const Layout& layout);
+  void Flash(int index, const Rect& place) const;
+  void RegisterKeys(const Layout& layout) const;
 
   GameView& view_;
   bool switchedOpen_ = false;

@@ -32,10 +32,10 @@ class SurfaceManager final : public SurfaceManagerBase {
   struct Room;
 
   SurfaceManager();
-  Room MeasureRoom() const;
+  static Room MeasureRoom();
   static int ChoosePadMode(const Room& room);
   static int GetPadHeight(const Room& room);
-  void PlaceView(const Room& room, int width, int height) const;
+  void PlaceView(const Room& room) const;
 
   std::shared_ptr<SurfaceBase> banner_;
   bool layoutMode_ = false;

@@ -25,6 +25,9 @@ class TouchRegistry : private TouchVocabulary {
 
     bool Has(int flag) const { return option && option->Check(flag); }
     void AddFlag(int flag);
+    int OriginX() const;
+    int OriginY() const;
+    Rect AreaOnSurface() const;
   };
 
   explicit TouchRegistry(GameView& view) : view_(view) {}
@@ -41,15 +44,17 @@ class TouchRegistry : private TouchVocabulary {
 
   // touch_registry_decorations.cc
   void DecorateByKind(Control& control);
-  void DecorateTrackBar(Control& control) const;
+  static void DecorateTrackBar(Control& control);
   void DecorateScrollBar(Control& control);
-  void DecorateByFlags(const Control& control, int originX, int originY) const;
+  void DecorateByFlags(const Control& control) const;
 
   // touch_registry.cc
-  static bool IsAllowed(const Control& control);
+  bool IsAllowed(const Control& control) const;
   Edges Reach(Control& control) const;
-  void StopAtDialogButtons(Edges& edges, bool belowList) const;
+  void ReachOfSlider(Edges& edges, Control& control) const;
+  void StopAtDialogButtons(Edges& edges, int side) const;
   void CutToScreen(Edges& edges, const Control& control) const;
+  Rect ToViewUnits(const Edges& edges, const Control& control) const;
   void ShareOverlaps(TouchComponent& added) const;
 
   GameView& view_;

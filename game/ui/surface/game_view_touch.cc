@@ -1,0 +1,206 @@
+#include <algorithm>
+#include <optional>
+
+#include "framework/input/canvas.h"
+#include "game/state/screens.h"
+#include "game/ui/surface/form_queries.h"
+#include "game/ui/surface/game_view.h"
+#include "game/ui/surface/scroll_lists.h"
+
+namespace game {
+namespace {
+
+using V = GameView;
+using E = TouchEvent;
+
+constexpr int SELECT = MaskOf(Keys::Select);
+
+Canvas& Keyboard() {
+  return Canvas::GetInstance();
+}
+
+bool IsRelease(const E& e) {
+  return e.type == E::TYPE_LOST || e.type == E::TYPE_CANCEL;
+}
+
+void WriteValue(const E& e) {
+  V::Set(e.component->value, e.component.get());
+}
+
+/// A row is chosen as soon as the finger is on it. Answers whether the finger was lifted there.
+bool Choose(const E& e) {
+  if (e.type == E::TYPE_UP || e.type == E::TYPE_ENTER) WriteValue(e);
+  return e.type == E::TYPE_UP;
+}
+
+/// A row that wears a marker takes one tap to be marked and a second to be confirmed.
+void MarkOrClick(const TouchComponent& row, int key) {
+  TouchMarker& marker = V::GetInstance().Marker();
+  if (row.Check(TouchOption::FLAG_MARKER) && !marker.Is(row.GetKey()))
+    return marker.Set(row.GetKey());
+  Keyboard().KeyClick(key);
+}
+
+/// None for an area that carries a touch value instead.
+std::optional<int> KeyOfArea(const TouchComponent& area) {
+  if (V::TypeOf(area.value) != 0) return std::nullopt;
+  return V::GetKey(area, area.value == 0 ? SELECT : V::KeyOf(area.value));
+}
+
+void Press(const E& e, bool pulse) {
+  const std::optional<int> key = KeyOfArea(*e.component);
+  key ? Keyboard().KeyDown(*key, pulse) : WriteValue(e);
+}
+
+void Hold(const E& e, bool pulse) {
+  if (e.type == E::TYPE_DOWN) Press(e, pulse);
+  const std::optional<int> key = KeyOfArea(*e.component);
+  if (key && IsRelease(e)) Keyboard().KeyUp(*key);
+}
+
+void LetArrowFly(const TouchComponent& arrow) {
+  constexpr float SPEED = 10;
+  TouchEffect& effect =
+      V::GetInstance().AddEffect(TouchEffect::ID_BUTTON, arrow.paintX, arrow.paintY,
+                                 V::ArrowOfFrame(arrow.paintFrame, true), &arrow);
+  effect.vx_ = arrow.value == V::KEYID_LEFT ? -SPEED : SPEED;
+}
+
+void OnTitleMenu(const E& e) {
+  if (e.type == E::TYPE_UP) Keyboard().KeyClick(V::GetKey(*e.component, SELECT));
+  if (e.type == E::TYPE_ENTER) V::Set(V::VALUE_SELMENU, e.component->value, e.component.get());
+}
+
+void OnPageArrow(const E& e) {
+  const int key = V::GetKey(*e.component, V::KeyOf(e.component->value));
+  if (IsRelease(e)) Keyboard().KeyUp(key);
+  if (e.type != E::TYPE_DOWN) return;
+  Keyboard().KeyDown(key, true);
+  LetArrowFly(*e.component);
+}
+
+void OnCommand(const E& e) {
+  if (Choose(e)) Keyboard().KeyClick(V::GetKey(*e.component, SELECT));
+}
+
+void OnRow(const E& e) {
+  if (Choose(e)) MarkOrClick(*e.component, V::GetKey(*e.component, SELECT));
+}
+
+void OnDraggedRow(const E& e) {
+  if (Choose(e)) MarkOrClick(*e.component, SELECT);
+}
+
+void OnKeyClick(const E& e) {
+  if (e.type != E::TYPE_CLICK) return;
+  const std::optional<int> key = KeyOfArea(*e.component);
+  key ? Keyboard().KeyClick(*key) : WriteValue(e);
+}
+
+void OnKeyPress(const E& e) {
+  Hold(e, false);
+}
+
+void OnArrowPress(const E& e) {
+  Hold(e, true);
+  if (e.type == E::TYPE_CLICK) LetArrowFly(*e.component);
+}
+
+/// These never let their key go again; that is left to the screen.
+template <int WHEN>
+void PressOn(const E& e) {
+  if (e.type == WHEN) Press(e, true);
+}
+
+FormBase* FindMainMenu() {
+  const FormManagerBase& forms = *FormManagerBase::GetInstance();
+  for (int i = 0; i < forms.GetFormsNum(); ++i) {
+    FormBase* form = forms.GetForm(i);
+    if (HasId(form, ScreenStack::FORMID_SUB) && Screens::Get().IsMainMenu(*form)) return form;
+  }
+  return nullptr;
+}
+
+/// Sliding onto another of its items closes the sub-menu that is open.
+void OnMainMenu(const E& e) {
+  if (e.type != E::TYPE_UP && e.type != E::TYPE_ENTER) return;
+  FormBase* menu = FindMainMenu();
+  if (!menu) return;
+  const int value = e.component->value;
+  if (!V::GetInstance().GetComponentId(V::ID_SUBMENU)) {
+    if (Choose(e)) Keyboard().KeyClick(SELECT);
+  } else if (V::Get(*menu, value) != V::NumberOf(value)) {
+    if (TopForm() != menu) FormManagerBase::GetInstance()->Pop(TopForm());
+    V::Set(*menu, value, e.component.get());
+  }
+}
+
+bool ScrollBarHas(int type) {
+  return std::ranges::any_of(std::array{V::ID_VSCROLLBAR, V::ID_VSCROLLBAR2, V::ID_VSCROLLBAR3},
+                             [&](int id) { return V::GetInstance().GetTouchEventId(id, type); });
+}
+
+/// A touch anywhere but on the marked row or a scroll bar takes the mark away.
+void OnAnywhere(const E& e) {
+  if (e.type != E::TYPE_DOWN && e.type != E::TYPE_UP && e.type != E::TYPE_DRAG) return;
+  GameView& view = V::GetInstance();
+  if (e.type == E::TYPE_DOWN) view.Marker().RestartPulse();
+  if (e.type != E::TYPE_DRAG && ScrollBarHas(e.type)) return;
+  if (!view.GetTouchEventKey(view.Marker().Key(), e.type)) view.Marker().Clear();
+}
+
+void OnTrackBar(const E& e) {
+  if (e.type == E::TYPE_CELL_DRAG) V::Set(e.component->value, e.dx, e.component.get());
+}
+
+void OnOver(const E& e) {
+  if (e.type == E::TYPE_ON) WriteValue(e);
+}
+
+struct Handler {
+  int id;
+  void (*handle)(const E&);
+};
+
+/// Screens watch the other kinds themselves.
+constexpr Handler HANDLERS[] = {
+    {V::ID_TITLEMENU, OnTitleMenu},
+    {V::ID_DLGPAGE, OnPageArrow},
+    {V::ID_ARROW, OnPageArrow},
+    {V::ID_DLGCMD, OnCommand},
+    {V::ID_SUBMENU, OnCommand},
+    {V::ID_MAINMENU, OnMainMenu},
+    {V::ID_DLGSEL, OnRow},
+    {V::ID_SEL, OnRow},
+    {V::ID_LIST, OnRow},
+    {V::ID_SLIST, OnRow},
+    {V::ID_DRUG_SEL, OnDraggedRow},
+    {V::ID_KEYCLICK, OnKeyClick},
+    {V::ID_PLUS, OnKeyClick},
+    {V::ID_MINUS, OnKeyClick},
+    {V::ID_HIGH_SCORE, OnKeyClick},
+    {V::ID_KEYPRESS, OnKeyPress},
+    {V::ID_ARROW_PRESS, OnArrowPress},
+    {V::ID_KEYDOWN, PressOn<E::TYPE_DOWN>},
+    {V::ID_KEYUP, PressOn<E::TYPE_UP>},
+    {V::ID_VSCROLLBAR, OnTouchScrollBar},
+    {V::ID_VSCROLLBAR2, OnTouchScrollBar},
+    {V::ID_VSCROLLBAR3, OnTouchScrollBar},
+    {V::ID_VSCROLLBTN, OnTouchBeyondList},
+    {V::ID_UNMARKER, OnAnywhere},
+    {V::ID_TRACKBAR, OnTrackBar},
+    {V::ID_OVER, OnOver},
+    {V::ID_ENTER, WriteValue},
+};
+
+}  // namespace
+
+void GameView::OnTouchEvent(TouchEvent& e) {
+  const int id = e.component->id;
+  if (id == ID_SIDE_KEY) return sidePad_.OnTouchKey(e);
+  if (id == ID_SIDE_PAD_OPEN && e.type == E::TYPE_CLICK) return sidePad_.Toggle();
+  const Handler* handler = std::ranges::find(HANDLERS, id, &Handler::id);
+  if (handler != std::end(HANDLERS)) handler->handle(e);
+}
+
+}  // namespace game

@@ -1,0 +1,231 @@
+#include "game/ui/surface/side_pad.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "framework/input/canvas.h"
+#include "framework/util/graph.h"
+#include "game/data/support/pictures.h"
+#include "game/numbers/interface_animations.h"
+#include "game/state/app_data.h"
+#include "game/state/my_config.h"
+#include "game/state/screens.h"
+#include "game/ui/surface/form_queries.h"
+#include "game/ui/surface/game_pad.h"
+#include "game/ui/surface/game_view.h"
+#include "game/ui/surface/surface_scope.h"
+#include "game/ui/surface/touch_effect_manager.h"
+
+namespace game {
+namespace {
+
+constexpr int ARROWS = 4;
+constexpr int SLIDE_EASING = 100;
+enum KeyFrame { RELEASED, PRESSED };
+
+const ResourceManager& Common() {
+  return *AppData::GetInstance().resCom_;
+}
+
+Sprite Layer(int seb, int frame, int layer = 0) {
+  return Animation(Common(), seb).GetSprite(frame, layer);
+}
+
+/// The pad's pictures may be finer than its animations say: pixels of them to one of theirs.
+float Fineness() {
+  const IconSheet panel(Common(), anim::com::SIDE_PANEL);
+  return panel.image && panel.cell.H() > 0
+             ? static_cast<float>(panel.image->GetHeight()) / panel.cell.H()
+             : 1;
+}
+
+ButtonPicture PictureOf(const Sprite& sprite) {
+  const Rect pixels(RectF(Rect(sprite.U(), sprite.V(), sprite.W(), sprite.H())) * Fineness());
+  const RectF source = pixels;
+  return {Common().GetImage(sprite.TexId()), 0, 0, source.X, source.Y, source.Width, source.Height};
+}
+
+void DrawAt(Graphics& g, const Sprite& sprite, const Rect& place) {
+  if (sprite) PictureOf(sprite).Draw(g, place.X, place.Y, place.Width, place.Height);
+}
+
+Rect Scaled(const Sprite& sprite, float scale) {
+  return Rect(RectF(Rect(sprite.X(), sprite.Y(), sprite.W(), sprite.H())) * scale);
+}
+
+/// Arrows reach across the cross, so that a finger in a corner presses two.
+Rect ReachOf(int keyId, const Rect& key) {
+  const int x = key.X, y = key.Y, w = key.Width, h = key.Height;
+  switch (keyId) {
+    case TouchVocabulary::KEYID_UP:
+      return {x - w, y - 10, 3 * w, h + 20};
+    case TouchVocabulary::KEYID_DOWN:
+      return {x - w, y, 3 * w, h + 10};
+    case TouchVocabulary::KEYID_LEFT:
+      return {x, y - h, w, 3 * h};
+    default:
+      return {x, y - h, w + 10, 3 * h};
+  }
+}
+
+Rect Union(const Rect& a, const Rect& b) {
+  const int x = std::min(a.X, b.X), y = std::min(a.Y, b.Y);
+  return {x, y, std::max(a.Right(), b.Right()) - x, std::max(a.Bottom(), b.Bottom()) - y};
+}
+
+}  // namespace
+
+/// In pixels of the view.
+struct SidePad::Layout {
+  Rect ToUnits(const Rect& pixels) const { return pixels * 100 / percent; }
+
+  /// Pixels to 100 units.
+  int percent;
+  int gameWidth = percent * MyConfig::GAMESCREEN_WIDTH / 100;
+  int margin = 0;
+  float fineness = Fineness();
+  /// Pixels of the view to one of the pictures.
+  float scale = 1;
+};
+
+int SidePad::GetShift() const {
+  if (GamePad::GetInstance().GetMode() != GamePad::MODE_OVERLAP) return 0;
+  return Slide(0, (view_.GetGameWidth() - MyConfig::GAMESCREEN_WIDTH) / 2, keyStep_);
+}
+
+int SidePad::Slide(int from, int to, int step) {
+  return step >= OPEN_STEPS ? to : Graph::Easing(from, to, OPEN_STEPS, step, SLIDE_EASING);
+}
+
+void SidePad::Draw(Graphics& g, int logicalWidth) {
+  // During the boot another thread is still loading its pictures.
+  const bool hasPictures =
+      !HasId(BottomForm(), AppData::FORMID_BOOT) && AppData::GetInstance().resCom_;
+  if (GamePad::GetInstance().GetMode() != GamePad::MODE_OVERLAP || !hasPictures ||
+      logicalWidth < 1) {
+    keyStep_ = panelStep_ = 0;
+    return;
+  }
+  const bool battle = HasId(BottomForm(), AppData::FORMID_BATTLE);
+  const bool open = switchedOpen_ || battle;
+  if (!open) {
+    keyStep_ = std::max(keyStep_ - 1, 0);
+    panelStep_ = std::max(panelStep_ - 1, 0);
+  }
+  DrawSwitch(g);
+  if (!open && keyStep_ == 0) return;
+  DrawPad(g, logicalWidth);
+  if (open) keyStep_ = std::min(keyStep_ + 1, OPEN_STEPS);
+  panelStep_ = std::clamp(panelStep_ + (battle ? 1 : -1), 0, OPEN_STEPS);
+}
+
+void SidePad::DrawSwitch(Graphics& g) const {
+  const Sprite sprite = Layer(anim::com::SIDE_SWITCH, switchedOpen_ ? 1 : 0);
+  Rect place = Scaled(sprite, Fineness()) * 15 / 10;
+  place.X += view_.GetWidth();
+  place.Y += static_cast<int>(view_.GetScaleRatio() * (Screens::Get().GetMapViewTop() + 15) / 100);
+  DrawAt(g, sprite, place);
+  GameView::AddTouch(g, ID_SIDE_PAD_OPEN, place.X, place.Y, place.Width, place.Height);
+}
+
+void SidePad::DrawPad(Graphics& g, int logicalWidth) {
+  Layout layout{std::max(view_.GetWidth() * 100 / logicalWidth, 1)};
+  layout.margin = std::max((view_.GetWidth() - layout.gameWidth) / 2, 0);
+  layout.scale =
+      view_.GetHeight() / (layout.fineness * std::max(Layer(anim::com::SIDE_PANEL, 0).H(), 1));
+  const SmoothScope smooth(g);
+  DrawPanels(g, layout);
+  FitKeys(layout);
+  for (int index = 0; index < std::ssize(keys_); ++index) DrawKey(g, layout, index);
+  RegisterKeys(layout);
+}
+
+/// A panel stretches to fill a margin that is wider than it.
+void SidePad::DrawPanels(Graphics& g, const Layout& layout) const {
+  const int margin = layout.margin;
+  for (const bool left : {true, false}) {
+    const Sprite sprite = Layer(anim::com::SIDE_PANEL, left ? 0 : 1);
+    Rect place = Scaled(sprite, layout.scale * layout.fineness);
+    place.X = Slide(place.X + (left ? -margin : margin), place.X, panelStep_);
+    const int gap = std::max(margin - place.Width, 0);
+    if (gap > 0) place.Width = left ? margin - 1 : margin;
+    place.X += margin + (left ? -gap - 1 : layout.gameWidth);
+    DrawAt(g, sprite, place);
+  }
+}
+
+/// The keys shrink where the margin is narrower than the cross of arrows.
+void SidePad::FitKeys(Layout& layout) const {
+  Rect cross = PlaceKey(layout, 0, RELEASED);
+  for (int index = 1; index < ARROWS; ++index)
+    cross = Union(cross, PlaceKey(layout, index, RELEASED));
+  if (layout.margin < cross.Width) layout.scale = layout.scale * layout.margin / cross.Width;
+}
+
+Rect SidePad::PlaceKey(const Layout& layout, int index, int frame) const {
+  const Sprite sprite = Layer(anim::com::SIDE_KEYS, frame, index);
+  const Key& key = keys_[index];
+  const float fine = layout.fineness;
+  Rect place(RectF(key.offsetX + fine * sprite.X(), key.offsetY + fine * sprite.Y(),
+                   fine * sprite.W(), fine * sprite.H()) *
+             layout.scale);
+  place.X += layout.margin + (index < ARROWS ? 0 : layout.gameWidth);
+  return place;
+}
+
+void SidePad::DrawKey(Graphics& g, const Layout& layout, int index) {
+  Key& key = keys_[index];
+  const bool arrow = index < ARROWS;
+  const bool pressed =
+      arrow ? view_.CheckTouch(ID_SIDE_KEY, key.id) : view_.CheckFirstTouch(ID_SIDE_KEY, key.id);
+  const int frame = pressed ? PRESSED : RELEASED;
+  Rect place = PlaceKey(layout, index, frame);
+  if (IsOpen()) key.place = place;
+  place.X = Slide(place.X + (arrow ? -layout.margin : layout.margin), place.X, keyStep_);
+  DrawAt(g, Layer(anim::com::SIDE_KEYS, frame, index), place);
+  if (std::exchange(key.flashDue, false)) Flash(index, layout.ToUnits(place));
+}
+
+void SidePad::Flash(int index, const Rect& place) const {
+  ButtonPicture picture = PictureOf(Layer(anim::com::SIDE_KEYS, PRESSED, index));
+  picture.width = place.Width;
+  picture.height = place.Height;
+  TouchEffectManager::GetInstance().AddEffect(view_, TouchEffect::ID_BUTTON, place.X, place.Y,
+                                              nullptr, picture);
+}
+
+void SidePad::RegisterKeys(const Layout& layout) const {
+  const auto add = [&](const Rect& pixels, int value, TouchOption::Ptr option) {
+    const Rect area = layout.ToUnits(pixels);
+    view_.AddTouchComponent(ID_SIDE_KEY, area.X, area.Y, area.Width, area.Height, value,
+                            std::move(option));
+  };
+  // A touch between the arrows must not reach the game below.
+  if (IsOpen()) {
+    Rect cross = ReachOf(keys_[0].id, keys_[0].place);
+    for (int index = 1; index < ARROWS; ++index)
+      cross = Union(cross, ReachOf(keys_[index].id, keys_[index].place));
+    add(cross, 0, nullptr);
+  }
+  for (const Key& key : keys_)
+    add(key.place, key.id,
+        key.id == KEYID_SELECT ? nullptr : TouchOption::Create(TouchOption::FLAG_THROUGH));
+}
+
+void SidePad::OnTouchKey(const TouchEvent& e) {
+  const auto key = std::ranges::find(keys_, e.component->value, &Key::id);
+  if (key == keys_.end()) return;
+  // On the map a finger may slide from arrow to arrow.
+  const bool slides = key->id != KEYID_SELECT && HasId(BottomForm(), AppData::FORMID_GAME);
+  const bool arrives = e.type == TouchEvent::TYPE_ENTER || e.type == TouchEvent::TYPE_ON;
+  const bool departs = e.type == TouchEvent::TYPE_UP || e.type == TouchEvent::TYPE_LEAVE;
+  if (e.type == TouchEvent::TYPE_LOST || e.type == TouchEvent::TYPE_CANCEL || (slides && departs)) {
+    // Also when the pad has begun to close meanwhile, or the key would stay down.
+    key->flashDue = IsOpen();
+    Canvas::GetInstance().KeyUp(KeyOf(key->id));
+  } else if (IsOpen() && (e.type == TouchEvent::TYPE_DOWN || (slides && arrives))) {
+    Canvas::GetInstance().KeyDown(KeyOf(key->id), true);
+  }
+}
+
+}  // namespace game
