@@ -23,7 +23,7 @@ class Talk : public BaseData {
     TYPE_RESIDENT_ENEMY,
     TYPE_ZEMBO
   };
-  static constexpr std::u16string_view operatorName = u"オペレーター";
+  static constexpr std::u16string_view operatorName = u"北上川ひつじ";
   static constexpr std::u16string_view tobiranName = u"ﾄﾋﾞﾗﾝ少年";
 
   [[nodiscard]] static Talk UnPack(std::u16string_view text);

@@ -105,7 +105,7 @@ void SurfaceManager::AdjustSurfaceLayout() {
 
 SurfaceManager::Room SurfaceManager::MeasureRoom() {
   const bool bannerFits =
-      App().GetHeight() > App().GetWidth() || Config::AD_SIZE == AdMobView::SMART_BANNER;
+      App().GetHeight() > App().GetWidth() || Config::AD_SIZE == AdSize::SMART_BANNER;
   const int banner = Config::ADMOB_ENABLE && bannerFits ? AdMobView::GetAdHeight() : 0;
   const int side = ToPixels(MyConfig::GAMESCREEN_WIDTH, GameView::GetInstance());
   const Canvas& canvas = Canvas::GetInstance();
