@@ -15,6 +15,9 @@ class ScrambleKeys {
   /// Texts handed to other programs of ours, which have the same 44 bytes.
   static constexpr std::string_view INTENT = "nine-boats-left-the-harbour-before-the-storm";
   static_assert(INTENT.size() == 44);
+  /// The codes by which players share their masters.
+  static constexpr std::string_view SHARE_CODE = "myrtle";
+  static_assert(SHARE_CODE.size() == 6);
 
   static std::span<const uint8_t> Bytes(std::string_view key) {
     return {reinterpret_cast<const uint8_t*>(key.data()), key.size()};

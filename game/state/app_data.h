@@ -78,6 +78,8 @@ class AppData final : public Archives,
   /// already ask for it.
   static AppData& GetInstance() { return apdat_ ? *apdat_ : Create(); }
   static bool CheckInstance() { return apdat_ != nullptr; }
+  /// Gives the framework the key of the package and the saves, which it needs before all else.
+  static void SetUpKeys();
   /// When the application ends.
   static void Destroy();
 

@@ -2,6 +2,7 @@
 
 #include "framework/io/record_store.h"
 #include "framework/resources/resource_manager.h"
+#include "game/state/app_data.h"
 #include "javalib/jstring.h"
 
 namespace game {
@@ -18,6 +19,12 @@ ResourceManager& Archives::GetEventPictures(int set) {
     kept = std::move(pictures);
   }
   return *kept;
+}
+
+ResourceManager& Archives::CommonArchive() {
+  const std::unique_ptr<ResourceManager>& common = AppData::GetInstance().resCom_;
+  if (!common) throw InvalidOperationException(u"The common pictures are not loaded yet.");
+  return *common;
 }
 
 }  // namespace game

@@ -57,6 +57,8 @@ class Archives {
 
   /// One of the sets of pictures for events, loaded when it is first asked for.
   ResourceManager& GetEventPictures(int set);
+  /// `resCom_`, for what can't be drawn without it. Raises before it is loaded.
+  static ResourceManager& CommonArchive();
 
  protected:
   Archives();

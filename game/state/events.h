@@ -2,7 +2,6 @@
 
 #include <deque>
 #include <memory>
-#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -10,6 +9,8 @@
 #include "game/util/framework.h"
 
 namespace game {
+
+class ScriptRow;
 
 /// The part of `AppData` that runs the story's events. A started event waits in the player's queue
 /// and runs a step at a time; the windows that it makes wait here and are shown one by one.
@@ -30,9 +31,8 @@ class Events {
 
   /// Fills "<0>", "<1>" and so on from `args`, then "<name>" and "<island>".
   static std::u16string Replace(std::u16string_view text, std::u16string_view args = {});
-  /// The first row that begins with `command`.
-  static const std::vector<int>* SearchScript(std::span<const std::vector<int>> script,
-                                              int command);
+  /// The first row with this opcode, or none.
+  static const ScriptRow* SearchScript(const std::vector<ScriptRow>& script, int opcode);
 
   struct PopupScript {
     std::vector<int> script;

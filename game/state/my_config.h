@@ -16,6 +16,7 @@ class MyConfig : public Config, public ScoreServer {
  public:
   /// Before the application starts, which then finds the settings by itself.
   static void Register();
+  static const TypeInfo& Type();
 
   static constexpr int GAMESCREEN_WIDTH = 240, GAMESCREEN_HEIGHT = 240;
   /// A play bonus every so many minutes, and how many of them can wait.

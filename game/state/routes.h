@@ -23,7 +23,7 @@ class Routes {
   /// The settled neighbour through which the cell is reached most cheaply.
   static std::optional<RouteNode> GetNearNeighborNode(Map& map, const RouteMap& nodes, Cell cell,
                                                       int routeType = ANY_ROUTE);
-  /// The chip that stands for the cell's building, when a settled node can be reached from it.
+  /// The cell's chip, when a settled node can be reached from it.
   static MapChip* GetLowestMapChip(Map& map, const RouteMap& nodes, Cell cell);
 
   /// Where place `index` of the queue at a cell lies; the last place holds all who come after.

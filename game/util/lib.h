@@ -6,6 +6,7 @@
 #include "game/util/lib/sprites.h"
 #include "game/util/lib/texts.h"
 #include "game/util/lib/tuning.h"
+#include "game/util/number_holders.h"
 #include "game/util/save_arrays.h"
 
 namespace game {
@@ -13,6 +14,7 @@ namespace game {
 /// The game's small helpers under one name; each base has one topic, and all of it is static. What
 /// they need of the running game comes through `LibContext`.
 class Lib : public SaveArrays,
+            public HolderArrays,
             public LibShapes,
             public LibTexts,
             public LibSprites,

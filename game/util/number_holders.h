@@ -3,7 +3,11 @@
 #include <cstddef>
 #include <cstdint>
 #include <functional>
+#include <optional>
 #include <string>
+#include <vector>
+
+#include "game/util/framework.h"
 
 namespace game {
 
@@ -39,5 +43,18 @@ class ExNumber final : public ExSecureNumber {
 using ExByte = ExNumber<int8_t>;
 using ExInt = ExNumber<int32_t>;
 using ExLong = ExNumber<int64_t>;
+
+/// The part of `Lib` that stores arrays of holders as `SaveArrays` stores their values. The old
+/// build had none, so they are never read in the legacy form.
+class HolderArrays {
+ public:
+  template <typename T>
+  using Holders = std::optional<std::vector<ExNumber<T>>>;
+
+  static void WriteExIntArray(OutputStream& os, const Holders<int32_t>& holders);
+  static void WriteExLongArray(OutputStream& os, const Holders<int64_t>& holders);
+  static Holders<int32_t> ReadExIntArray(InputStream& stream);
+  static Holders<int64_t> ReadExLongArray(InputStream& stream);
+};
 
 }  // namespace game

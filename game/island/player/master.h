@@ -4,6 +4,8 @@
 
 namespace game {
 
+class Fields;
+
 /// A retired monster that trains others at a dojo. `Player` keeps them as values.
 struct Master {
   int16_t modelID = 0;
@@ -16,6 +18,7 @@ struct Master {
   /// Its slot, which no other master has.
   int16_t aryID = 0;
 
+  void ListFields(Fields& fields);
   bool operator==(const Master&) const = default;
 };
 

@@ -99,15 +99,6 @@ void ListAccounts(Fields& fields, Purse& purse) {
   for (Account<int64_t>& account : purse.moneyTable_) ListAccount(fields, account);
 }
 
-void ListMasters(Fields& fields, std::vector<Master>& masters) {
-  fields.List(masters, [&](Master& master) {
-    fields.ShortArrayOf(master.modelID, master.lv, master.personality, master.wise, master.homeX,
-                        master.homeY, master.aryID);
-    fields.Check("the species of a master", Rows().enemyList_.Has(master.modelID));
-    fields.CheckIndex("the nature of a master", master.personality, Enemy::personalityStr.size());
-  });
-}
-
 void ListEncounter(Fields& fields, Encounter& encounter) {
   // Unlike flags, these two are stored as 1 for yes.
   int waiting = encounter.waiting;
@@ -133,6 +124,12 @@ void ListBattle(Fields& fields, std::shared_ptr<Battle>& battle) {
 }
 
 }  // namespace
+
+void Master::ListFields(Fields& fields) {
+  fields.ShortArrayOf(modelID, lv, personality, wise, homeX, homeY, aryID);
+  fields.Check("the species of a master", Rows().enemyList_.Has(modelID));
+  fields.CheckIndex("the nature of a master", personality, Enemy::personalityStr.size());
+}
 
 void Player::Save(OutputStream& os) {
   Fields::Save(os, *this);
@@ -170,7 +167,7 @@ void Player::ListFields(Fields& fields) {
   ListTrophies(fields, trophyEvent_);
   ListAccounts(fields, purse_);
   fields.Int(statistics_.playTime_, statistics_.destroyTeam_);
-  ListMasters(fields, masterList_);
+  fields.List(masterList_, [&](Master& master) { master.ListFields(fields); });
   fields.List(voyage_.mapEnemy_, [&](Encounter& encounter) { ListEncounter(fields, encounter); });
   fields.Int(voyage_.mapApperEnemyCount_).Text(islandName_);
   fields.IntArrayOf(statistics_.guestsThisYear_, statistics_.guestsThisMonth_);

@@ -24,11 +24,14 @@ class EffectAnimations {
  private:
   struct SoundMark {
     int seb = 0, frame = 0, x = 0, y = 0;
-    int paint = 0;  // in which it was last drawn
+    bool operator==(const SoundMark&) const = default;
   };
-  bool IsFreshMark(SoundMark mark);
+  void NotePaint();
+  void SoundOnce(const SoundMark& mark);
 
-  std::vector<SoundMark> soundMarks_;
+  // The marks drawn in this paint, and in the last one before it that had any effect.
+  int paint_ = -1;
+  std::vector<SoundMark> marks_, lastMarks_;
 };
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <exception>
 #include <memory>
 #include <optional>
 #include <span>
@@ -35,8 +36,9 @@ class GameSave {
                bool takeData, bool hard);
   /// Raises for a missing or damaged save, and no game runs then.
   void LoadGame(int slot, bool automatic);
-  /// The same from the bytes of a record; it stores nothing.
-  void ReadGame(std::span<const uint8_t> record);
+  /// The same from the bytes of a record. It stores nothing and tells the services nothing, but
+  /// answers their block.
+  Bytes ReadGame(std::span<const uint8_t> record);
   /// A new game screen, player and world map, no people, and all rows as a new game has them.
   void InitGameData();
   /// No game runs afterwards.
@@ -45,8 +47,8 @@ class GameSave {
   /// Into the automatic or the manual record of the current slot; every caller writes both, the
   /// automatic one first. From any thread: the work is done on the UI thread, one save at a time.
   void SaveGame(bool automatic);
-  /// Both records, when the game's clock asks for it. A failure never ends the game: the player is
-  /// told of the first, and the next call tries again.
+  /// Both records, when the game's clock asks for it. A full disk does not end the game: the player
+  /// is told once, and the next call tries again.
   void AutoSave();
   /// The bytes that `SaveGame` would store.
   Bytes WriteGame();
@@ -77,6 +79,9 @@ class GameSave {
 
  private:
   void OnSaveGame(bool automatic);
+  void OnAutoSaveFailed(const std::exception& failure);
+  void ReadBlocks();
+  void FinishLoading();
 
   bool autoSaveFailing_ = false;
 };

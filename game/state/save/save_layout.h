@@ -1,5 +1,8 @@
 #pragma once
 
+#include <cstdint>
+#include <span>
+
 #include "framework/io/property.h"
 #include "game/util/framework.h"
 
@@ -93,6 +96,7 @@ class SaveLayout {
     SYSSAVEB_END = 17,
   };
 
+  static constexpr int SAVEDATA_VERSION = 1;
   enum : int { SAVEP_EVENT_NUM, SAVEP_END };
   enum : int {
     SAVEI_INIT = 0,
@@ -142,6 +146,12 @@ class SaveLayout {
     SAVEB_VELMO_SERVICE = 22,
     SAVEB_END = 23,
   };
+
+  /// Raises for a slot that does not exist.
+  static void CheckSlot(int slot);
+  static int GameRecord(int slot, bool automatic);
+  /// An absent block counts as an empty one.
+  static std::span<const uint8_t> BlockOf(const Property& save, int index);
 
   // Records with every item at its default; stored bytes are loaded over them.
   static Property DefaultSystemSave();

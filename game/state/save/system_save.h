@@ -6,6 +6,7 @@
 #include <string>
 #include <string_view>
 
+#include "game/state/save/old_build.h"
 #include "game/state/save/save_layout.h"
 
 namespace game {
@@ -31,8 +32,11 @@ class SystemSave : public SaveLayout {
   void TrySaveSystem();
   void InitSystemSaveData();
 
+  /// Enters the running game into the list of the slots.
+  void ListSlot(int slot, bool automatic);
+
   int32_t& SystemInt(int index) { return sysSave_.ints[index]; }
-  std::span<const uint8_t> SystemBlock(int index) const;
+  std::span<const uint8_t> SystemBlock(int index) const { return BlockOf(sysSave_, index); }
   bool IsSelectModeNormal() const { return sysSave_.ints[SYSSAVEI_CUR_SELECT_TYPE] == 0; }
 
   int64_t GetHighScore() const { return sysSave_.lngs[SYSSAVEL_HIGHSCORE]; }
@@ -51,11 +55,9 @@ class SystemSave : public SaveLayout {
 
   /// Takes over the settings and games of the old build, once unless it is forced.
   void RestorationData(bool force = false);
+  void RestorationData(const OldBuild::Records& records, bool force);
 
   Property sysSave_ = DefaultSystemSave();
-
- private:
-  bool slotListLost_ = false;
 };
 
 }  // namespace game

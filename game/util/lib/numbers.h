@@ -41,6 +41,7 @@ class LibNumbers {
   /// The numbers from 0 on, shuffled, as many as the bounds are apart; for equal bounds that bound.
   static std::vector<int> GetRandTable(int min, int max);
   static std::vector<int> GetRandTable(int max) { return GetRandTable(0, max); }
+  static void Shuffle(std::vector<int>& list);
 
   /// False for an unknown comparison.
   static bool Comp(int64_t a, int comparison, int64_t b);

@@ -1,0 +1,168 @@
+#include "game/state/save/system_save.h"
+
+#include <algorithm>
+
+#include "framework/app/config.h"
+#include "framework/io/record_store.h"
+#include "framework/io/storage.h"
+#include "framework/util/exceptions.h"
+#include "framework/util/log.h"
+#include "game/data/island.h"
+#include "game/island/player.h"
+#include "game/state/app_data.h"
+#include "game/state/services.h"
+#include "host/base/failures.h"
+#include "javalib/numbers.h"
+#include "javalib/ui_thread.h"
+
+namespace game {
+namespace {
+
+// Files beside the records, under names that count as none.
+constexpr std::u16string_view kDamagedCopy = u"damaged-system-save";
+/// A file rather than a flag, so that a start which is cut off loses no game.
+constexpr std::u16string_view kSlotListLost = u"slot-list-lost";
+
+std::shared_ptr<Storage> RecordFolder() {
+  return Storage::Open(Storage::MEDIA_RECORDSTORE, true);
+}
+
+Property FreshRecord() {
+  Property fresh = SaveLayout::DefaultSystemSave();
+  if (Config::MUTE_SE && AppData::GetInstance().platform_.starts_with(u"ap")) {
+    fresh.ints[SaveLayout::SYSSAVEI_SE_LEVEL] = 0;
+  }
+  return fresh;
+}
+
+/// Screens use these as indexes.
+void KeepChoicesInRange(Property& save) {
+  constexpr int kLoudest = 5;
+  const auto limit = [&save](int index, int highest) {
+    save.ints[index] = std::clamp(save.ints[index], 0, highest);
+  };
+  limit(SaveLayout::SYSSAVEI_CURRENT_SAVE, SaveLayout::SAVE_SLOTS - 1);
+  limit(SaveLayout::SYSSAVEI_BGM_LEVEL, kLoudest);
+  limit(SaveLayout::SYSSAVEI_SE_LEVEL, kLoudest);
+}
+
+enum class Found { Nothing, Whole, Unreadable };
+
+/// A folder that can't be read at all is no damage: that still raises.
+Found TryLoading(SystemSave& system) {
+  try {
+    return system.LoadSystem() ? Found::Whole : Found::Nothing;
+  } catch (const IllegalFileException&) {
+  } catch (const EOFException&) {
+  } catch (const InvalidDataException&) {
+  }
+  return Found::Unreadable;
+}
+
+/// False when there is nothing to keep, as after a first start that was cut off.
+bool PutAsideDamagedRecord() {
+  const std::optional<Bytes> damaged = RecordFolder()->Read(
+      RecordStore::GetFileName(SaveLayout::RS_SYSTEM, SaveLayout::RSSYS_SYSSAVE));
+  if (!damaged || damaged->empty()) return false;
+  RecordFolder()->Write(kDamagedCopy, *damaged);
+  return true;
+}
+
+void AddMissingRecords() {
+  RecordStore store = RecordStore::OpenRecordStore(SaveLayout::RS_SYSTEM);
+  while (store.GetNumRecords() < SaveLayout::RSSYS_END) store.AddRecord();
+}
+
+void ListIfReadable(AppData& app, int slot, bool automatic) {
+  try {
+    const Bytes record =
+        RecordStore::ReadRecord(AppData::RS_SYSTEM, AppData::GameRecord(slot, automatic));
+    if (record.empty()) return;
+    app.ReadGame(record);
+    app.ListSlot(slot, automatic);
+    app.DropGame();
+  } catch (const std::exception& failure) {
+    host::Failures::Report("looking for the saved games", failure);
+  }
+}
+
+}  // namespace
+
+bool SystemSave::OpenSystemSave() {
+  const Found found = TryLoading(*this);
+  if (found == Found::Whole) return true;
+  const bool damaged = found == Found::Unreadable && PutAsideDamagedRecord();
+  if (found == Found::Unreadable) RecordFolder()->Write(kSlotListLost, {});
+  AddMissingRecords();
+  InitSystemSaveData();
+  SaveSystem();
+  return !damaged;
+}
+
+void SystemSave::RestoreSlotList() {
+  if (!RecordFolder()->Exists(kSlotListLost)) return;
+  UiThread::Run([] {
+    for (int slot = 0; slot < SAVE_SLOTS; ++slot) {
+      for (const bool automatic : {false, true}) {
+        ListIfReadable(AppData::GetInstance(), slot, automatic);
+      }
+    }
+  });
+  SaveSystem();
+  RecordFolder()->Delete(kSlotListLost);
+}
+
+bool SystemSave::LoadSystem() {
+  const RecordStore store = RecordStore::OpenRecordStore(RS_SYSTEM);
+  if (store.GetNumRecords() == 0) return false;
+  Property loaded = FreshRecord();
+  loaded.Load(store.ReadRecord(RSSYS_SYSSAVE));
+  KeepChoicesInRange(loaded);
+  sysSave_ = std::move(loaded);
+  return true;
+}
+
+void SystemSave::SaveSystem() {
+  if (std::optional<Bytes> block = Services::Get().Write()) {
+    sysSave_.bins[SYSSAVEB_VELMO_SERVICE] = std::move(block);
+  }
+  RecordStore::WriteRecord(RS_SYSTEM, RSSYS_SYSSAVE, sysSave_.ToByteArray());
+}
+
+void SystemSave::TrySaveSystem() {
+  try {
+    SaveSystem();
+  } catch (const std::exception& failure) {
+    host::Failures::Report("writing the system save", failure);
+  }
+}
+
+void SystemSave::InitSystemSaveData() {
+  sysSave_ = FreshRecord();
+}
+
+void SystemSave::ListSlot(int slot, bool automatic) {
+  const Player& player = AppData::GetPlayer();
+  const auto item = [=](int manualItem, int automaticItem) {
+    return (automatic ? automaticItem : manualItem) + slot;
+  };
+  sysSave_.ints[item(SYSSAVEI_SAVE1_DATE, SYSSAVEI_AUTO1_DATE)] =
+      AppData::GetInstance().GetSaveTime();
+  sysSave_.strs[item(SYSSAVES_SAVE1_MONEY, SYSSAVES_AUTO1_MONEY)] =
+      JLong::ToString(player.GetMoney());
+  sysSave_.strs[item(SYSSAVES_SAVE1_NAME, SYSSAVES_AUTO1_NAME)] = player.GetHomeIsland().GetName();
+}
+
+void SystemSave::AddErrorLog(std::u16string_view log) {
+  AppendErrorLog(log, ERROR_LOG_LENGTH);
+  TrySaveSystem();
+  Log::Info(log);
+}
+
+void SystemSave::AppendErrorLog(std::u16string_view log, size_t length) {
+  std::u16string& all = sysSave_.strs[SYSSAVES_ERROR];
+  all += log;
+  if (all.size() > length) all.erase(0, all.size() - length);
+}
+
+}  // namespace game
