@@ -77,7 +77,7 @@ def draw_windows(windowitem):
     tags(windowitem, "exploring", 40, 11, (small("EXPLORING"), "探検中", "leaf"))
     tags(windowitem, "building_tag", 36, 11, (small("HOME"), "住居", "orange"), (small("HOTEL"), "宿泊", "blue"),
          (small("FARM"), "農場", "leaf"), (small("SHOP"), "お店", "pink"), (small("SIGHT"), "観光", "violet"), place=foot)
-    windowitem.animation("party_mark", [tag(small("MAIN"), 18, 7, "red"), tag(small("SUB"), 18, 7, "blue")])
+    windowitem.animation("party_mark", [loose(small("MAIN"), 18, 7, "red", 5), loose(small("SUB"), 18, 7, "blue", 5)])
     hints = ("Pick an empty place to take out", "空欄を選ぶと外せます"), ("Choose where to", "移動先を選んでください")
     tags(windowitem, "party_hint", 160, 14, *((written(english), other, "wood") for english, other in hints),
          place=lambda art: at(art, -80))

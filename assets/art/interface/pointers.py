@@ -29,10 +29,10 @@ def arrow(length, width, ramp, turns=0):
 
 def lying_arrow(dx, dy):
     """Flat on the ground, along an axis of the island."""
-    rows, columns = np.mgrid[-6.5:7, -11.5:12]
+    rows, columns = np.mgrid[-7.5:8, -13.5:14]
     x, y = rows + columns / 2, rows - columns / 2
     along, across = x * dx + y * dy, abs(x * dy + y * dx)
-    shape = np.where(along > -1, across < 6 - along, across < 2.4) & (along > -7)
+    shape = (along > -5) & (across < (7 - along) * .55)
     top = np.where(shape, colour("gold4"), CLEAR)
     return outlined(padded(np.where((top < 0) & np.roll(shape, 1, 0), colour("gold2"), top)))
 

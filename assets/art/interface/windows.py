@@ -154,8 +154,8 @@ def ribbon(width, ramp):
 
 def spotlight():
     rows, columns = np.mgrid[-37.5:38, -37.5:38]
-    reach, ray = np.hypot(rows, columns), np.arctan2(rows, columns) % (np.pi / 6) < np.pi / 12
-    return np.select([reach < 22, (reach < 30) | (ray & (reach < 38))], [veil("gold5", 230), veil("gold4", 110)], CLEAR)
+    reach, ray = np.hypot(rows, columns), abs(np.arctan2(rows, columns) * 16 / np.pi % 2 - 1)
+    return np.select([reach < 23, reach < 27 + ray * 11], [veil("gold5", 230), veil("gold4", 150)], CLEAR)
 
 
 def side_panel():
