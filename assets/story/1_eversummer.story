@@ -6,7 +6,7 @@ event first_talk once
   woolsey: ここを みんなが集まる島にしてください。まずは土地から! | Your job is to make this a place where they all meet again. First, we need more room.
   reveal clover_meadow
   woolsey: でもその前に。お連れのケモノに寝る所がありません。 | But before you go exploring, your companion has nowhere to sleep.
-  woolsey: 右下の<co=0050C8>メニュー</co>から建設を選び <co=0050C8>牧場</co>を建ててください。 | Open the <co=0050C8>Menu</co> at the bottom right, choose Build, and put a <co=0050C8>Den</co> next to a tree.
+  woolsey: 右下の<co=0050C8>メニュー</co>から建築を選び <co=0050C8>牧場</co>を建ててください。 | Open the <co=0050C8>Menu</co> at the bottom right, choose Build, and put a <co=0050C8>Den</co> next to a tree.
 
 event build_enemy_house once
   woolsey: いい牧場! 仲間はここでケガを治し まわりの畑や木で働きます。 | A fine den! Companions heal here, and work the fields and trees around it.
@@ -72,11 +72,11 @@ event research_house_ok once
 
 event camp_cleared once
   when cleared old_camp
-  tobi: 建設の「設備」から<co=0050C8>研究所</co>を建ててよ。木材はぼくが出す。 | Build my <co=0050C8>Lab</co> and I'll invent whatever you need. It's under Works. Here's the wood.
+  tobi: 建築の「設備」から<co=0050C8>研究所</co>を建ててよ。木材はぼくが出す。 | Build my <co=0050C8>Lab</co> and I'll invent whatever you need. It's under Works. Here's the wood.
   give wood 15 with gifts
 
 event build_research_house once
-  tobi: できた! メニューから<co=0050C8>研究</co>を選んで 木材を入れてね。 | Open for business! Find <co=0050C8>Research</co> in the Menu, pick an idea and give me some wood.
+  tobi: できた! メニューの行動から<co=0050C8>研究</co>を選んで 木材を入れてね。 | Open for business! In the Menu, choose Visit and <co=0050C8>Research</co>. Pick an idea and give me some wood.
   tobi: 探検で困る物を見つけたら 道具も考えるよ。 | And if something blocks your way out there, I'll think up a tool for it.
   open research stores
   open research cooking_pot

@@ -149,7 +149,7 @@ event carry_lvup
 # Penny's shop
 
 event build_item_shop once
-  penny: 開店! メニューからいつでも来てね。品ぞろえは貿易しだいよ。 | We're open! Find me in the Menu. The more you invest in Trade, the more I'll have.
+  penny: トルバネル商会 開店! 名字なの。品ぞろえは貿易への投資しだいよ。 | We're open! Find me under Visit. The more you invest in Trade, the more I'll have.
 
 event shop_first_greeting once
   penny: 買うのも売るのもどうぞ。奥のかじ場では装備をきたえるわ。 | I buy, I sell, and Tongs in the back strengthens gear for medals.
@@ -169,7 +169,7 @@ event destruct_item_shop
 # Fortuna's agency
 
 event build_gacha_shop once
-  fortuna: 紹介所のオープンよ。メニューから会いに来て。 | The Agency is open, darling. You'll find me in the Menu.
+  fortuna: 紹介所のオープンよ。メニューから会いに来て。 | The Agency is open, darling. You'll find me under Visit.
 
 event gacha_shop_first_greeting once
   fortuna: メダルを払って番号を選ぶだけ。あとは運命よ。 | You pay in medals, you pick a number, and destiny does the rest.
@@ -189,7 +189,7 @@ event destruct_gacha_shop
 # Zembo's medals
 
 event build_gold_shop once
-  zembo: ﾌﾌﾌ。開店です。よそにない物だけ置いております。 | Heh heh. Open at last. Look for me in the Menu. I stock only what others can't.
+  zembo: ﾌﾌﾌ。開店です。よそにない物だけ置いております。 | Heh heh. Open at last. Look for me under Visit. I stock only what others can't.
 
 event gold_shop_greeting
   zembo: ﾌﾌﾌ。いい音のするポケットですね。 | Heh heh. What a musical pocket you have.
@@ -207,7 +207,7 @@ event buy_capture_event_group once
   zembo: ﾌﾌﾌ。これでヌシもエサで口説けます。再戦のコースでどうぞ。 | Heh heh. Now even guardians may take your snacks. Most will give you a rematch.
 
 event buy_auto_battle once
-  zembo: ﾌﾌﾌ。仲間のメニューから作戦を決めてください。 | Heh heh. Give your orders in the companions' menu, and put your feet up.
+  zembo: ﾌﾌﾌ。仲間のメニューから作戦を決めてください。 | Heh heh. Give your orders under Friends, Tactics, and put your feet up.
 
 event buy_take_data
   zembo: ﾌﾌﾌ。大切にお預かりします。 | Heh heh. I shall keep it all very safe.

@@ -35,7 +35,7 @@ def files(translations):
     """Soft keys have words of their own, which are often shorter."""
     labels = [each for each in translations if each.place.path.name == SOFT_KEYS]
     others = [each for each in translations if each.place.path.name != SOFT_KEYS]
-    made = {"text.txt": _lines(others + labels), "softkey.txt": _lines(labels)}
+    made = {"text.txt": _lines(others), "softkey.txt": _lines(labels)}
     return {name: text.encode() for name, text in made.items() if text}
 
 

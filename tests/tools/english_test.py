@@ -1,0 +1,95 @@
+"""Holds the English of assets/texts to the Japanese texts that stand in the game's code."""
+
+import ast
+import pathlib
+import re
+import sys
+import unittest
+
+ROOT = pathlib.Path(__file__).resolve().parents[2]
+sys.dont_write_bytecode = True
+sys.path.insert(0, str(ROOT / "tools"))
+from packer.tables import texts  # noqa: E402
+
+TOKEN = re.compile(
+    r"""//.*|/\*[\s\S]*?\*/|(?<!\d)'(?:\\.|[^'\\])*'|(?P<texts>(?:u?"(?:\\.|[^"\\\n])*"\s*)+)|[;{}]"""
+)
+PIECE = re.compile(r'"(?:\\.|[^"\\\n])*"')
+JAPANESE = re.compile("[ぁ-ヿ一-鿿ｦ-ﾟ]")
+FOR_DEVELOPERS = re.compile(r"\bLog::|\bFailures::|\bthrow\b")
+PLACEHOLDER = re.compile(r"<\d>")
+
+
+def literals(source):
+    """Line and text of the Japanese literals that a player may see, cut at their TABs."""
+    statement = 0
+    for token in TOKEN.finditer(source):
+        if token[0] in ";{}":
+            statement = token.end()
+        elif token["texts"] and not FOR_DEVELOPERS.search(source, statement, token.start()):
+            text = "".join(ast.literal_eval(piece) for piece in PIECE.findall(token["texts"]))
+            line = source.count("\n", 0, token.start()) + 1
+            yield from ((line, part) for part in text.split("\t") if JAPANESE.search(part))
+
+
+def literals_in(*paths):
+    for path in paths:
+        source = path.read_text(encoding="utf-8")
+        for line, text in literals(source) if JAPANESE.search(source) else ():
+            yield f"{path.relative_to(ROOT)}:{line}", text.replace("\n", "\\n")
+
+
+def where(translation):
+    return f"{translation.place.path.name}:{translation.place.line}"
+
+
+class EnglishTest(unittest.TestCase):
+    def setUp(self):
+        errors = []
+        self.translations = texts.read(ROOT / "assets" / "texts", errors)
+        self.assertEqual(errors, [])
+
+    def expect_none(self, problems):
+        if problems:
+            self.fail("\n" + "\n".join(problems))
+
+    def test_literals_are_found_as_the_compiler_reads_them(self):
+        source = r"""
+            // u"注釈"
+            Ask(u"一行目\n"
+                u"二行目", u"はい\tいいえ", '"', 1'000, u"plain");
+            Log::Info(u"記録");
+            if (late) throw Error(u"例外");
+            Draw(u"//絵");"""
+        found = [(3, "一行目\n二行目"), (3, "はい"), (3, "いいえ"), (7, "//絵")]
+        self.assertEqual(list(literals(source)), found)
+
+    def test_every_japanese_text_of_the_game_has_its_english(self):
+        built_in = literals_in(*(ROOT / "framework" / "lang").glob("builtin_*table.cc"))
+        known = {each.japanese for each in self.translations} | {text for _, text in built_in}
+        sources = sorted(path for path in (ROOT / "game").rglob("*") if path.suffix in (".cc", ".h"))
+        self.expect_none([f"{at}: {text}" for at, text in literals_in(*sources) if text not in known])
+
+    def test_the_english_is_english_and_fills_in_nothing_that_it_is_not_given(self):
+        self.expect_none(
+            [
+                f"{where(each)}: {each.english}"
+                for each in self.translations
+                if JAPANESE.search(each.english)
+                or set(PLACEHOLDER.findall(each.english)) - set(PLACEHOLDER.findall(each.japanese))
+            ]
+        )
+
+    def test_a_text_has_one_english(self):
+        """The game would take the first and never show the second."""
+        first, problems = {}, []
+        for each in self.translations:
+            is_label = each.place.path.name == texts.SOFT_KEYS
+            other = first.setdefault((is_label, each.japanese), each)
+            if other.english != each.english:
+                problems.append(f"{where(each)}: {each.english} / {where(other)}: {other.english}")
+        self.expect_none(problems)
+
+
+if __name__ == "__main__":
+    unittest.main()
