@@ -12,11 +12,17 @@ sys.path.insert(0, str(ROOT / "tools"))
 from packer.tables import texts  # noqa: E402
 
 TOKEN = re.compile(
-    r"""//.*|/\*[\s\S]*?\*/|(?<!\d)'(?:\\.|[^'\\])*'|(?P<texts>(?:u?"(?:\\.|[^"\\\n])*"\s*)+)|[;{}]"""
+    r"""//.*|/\*[\s\S]*?\*/|(?<!\d)'(?:\\.|[^'\\])*'|"""
+    r"""(?P<texts>(?:u?"(?:\\.|[^"\\\n])*"\s*)+)|[;{}]"""
 )
 PIECE = re.compile(r'"(?:\\.|[^"\\\n])*"')
 JAPANESE = re.compile("[ぁ-ヿ一-鿿ｦ-ﾟ]")
 FOR_DEVELOPERS = re.compile(r"\bLog::|\bFailures::|\bthrow\b")
+NEVER_SHOWN = {
+    "skill.cc",  # words for a skill without a description; the packer allows none
+    "number_texts.cc",  # units that are compared, and shown in Japanese only
+    "touch_registry.cc",  # a box in developers' builds
+}
 PLACEHOLDER = re.compile(r"<\d>")
 
 
@@ -61,14 +67,15 @@ class EnglishTest(unittest.TestCase):
             Log::Info(u"記録");
             if (late) throw Error(u"例外");
             Draw(u"//絵");"""
-        found = [(3, "一行目\n二行目"), (3, "はい"), (3, "いいえ"), (7, "//絵")]
+        found = [(3, "一行目\n二行目"), (4, "はい"), (4, "いいえ"), (7, "//絵")]
         self.assertEqual(list(literals(source)), found)
 
     def test_every_japanese_text_of_the_game_has_its_english(self):
         built_in = literals_in(*(ROOT / "framework" / "lang").glob("builtin_*table.cc"))
         known = {each.japanese for each in self.translations} | {text for _, text in built_in}
-        sources = sorted(path for path in (ROOT / "game").rglob("*") if path.suffix in (".cc", ".h"))
-        self.expect_none([f"{at}: {text}" for at, text in literals_in(*sources) if text not in known])
+        sources = sorted([*(ROOT / "game").rglob("*.cc"), *(ROOT / "game").rglob("*.h")])
+        shown = literals_in(*(path for path in sources if path.name not in NEVER_SHOWN))
+        self.expect_none([f"{at}: {text}" for at, text in shown if text not in known])
 
     def test_the_english_is_english_and_fills_in_nothing_that_it_is_not_given(self):
         self.expect_none(

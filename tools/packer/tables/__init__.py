@@ -1,4 +1,4 @@
-"""Makes the game's tables, maps and texts of their sources (described in assets/tables/README.md)."""
+"""Makes the game's tables, maps and texts of their sources (see assets/tables/README.md)."""
 
 from ..source import SourceError
 from . import checks, output, released, story, texts

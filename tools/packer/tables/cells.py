@@ -90,12 +90,12 @@ def name(text, _world):
 class Bilingual:
     """Stands for the two columns NAME_ja and NAME_en."""
 
-    def __init__(self, box, needed=True):
-        self.box, self.needed = box, needed
+    def __init__(self, box):
+        self.box = box
 
     def read(self, ja, en):
         for language, label, text in (("ja", "Japanese", ja), ("en", "English", en)):
-            if not text and (self.needed or ja or en):
+            if not text:
                 raise Mistake(f"the {label} text is missing")
             try:
                 self.box.check(text, language)

@@ -88,9 +88,9 @@ class Grammar:
         nearest = difflib.get_close_matches(text, self.forms, 3, cutoff=0)
         raise Mistake(f'can\'t read "{text}"; the nearest forms are: {" · ".join(nearest)}')
 
-    def behind(self, words, *numbers):
+    def behind(self, lead, *numbers):
         """The same forms with something in front."""
-        return {f"{words} {pattern}": (*numbers, *rest) for pattern, rest in self.forms.items()}
+        return {f"{lead} {pattern}": (*numbers, *rest) for pattern, rest in self.forms.items()}
 
 
 def listed(*patterns):
@@ -99,6 +99,8 @@ def listed(*patterns):
 
 
 def _fits(expected, given):
+    if expected == "{points}":  # stands where other forms have a fixed word
+        return given in words.POINTS
     return expected[0] == "{" or expected == given
 
 

@@ -27,7 +27,7 @@ def read(folder, errors):
             if len(japanese) != len(english):
                 errors.append(place.error("both texts must hold the same number of \\t"))
                 continue
-            translations += [Translation(place, *pair) for pair in zip(japanese, english) if pair[0]]
+            translations += [Translation(place, ja, en) for ja, en in zip(japanese, english) if ja]
     return translations
 
 

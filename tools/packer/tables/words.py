@@ -1,4 +1,4 @@
-"""The words that sources use where the game has numbers. A word's place in its list is its number."""
+"""The words that sources use for the game's numbers. A word's place in its list is its number."""
 
 
 def _numbered(words):

@@ -66,7 +66,7 @@ def _events(world):
             yield Rule(waiting.get(event.key, []), [event])
         if event.terms:
             needs = [("cleared", term.area) for term in event.terms if term.area]
-            needs += [term.event or term.island for term in event.terms if term.event or term.island]
+            needs += [row for term in event.terms if (row := term.event or term.island)]
             yield Rule(needs, [event])
         yield Rule([event], gains(event.commands))
 

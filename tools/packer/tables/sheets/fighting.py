@@ -129,7 +129,7 @@ SHEETS = (
         mp=number(),
         hits=optional(number(0, 100), "100"),
         effect=EFFECT,
-        about=Bilingual(boxes.SKILL_LINE, needed=False),
+        about=Bilingual(boxes.SKILL_LINE),  # the game can make one up, but only in Japanese
     ),
     Sheet(
         "skill_groups",
