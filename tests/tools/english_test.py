@@ -19,9 +19,10 @@ PIECE = re.compile(r'"(?:\\.|[^"\\\n])*"')
 JAPANESE = re.compile("[ぁ-ヿ一-鿿ｦ-ﾟ]")
 FOR_DEVELOPERS = re.compile(r"\bLog::|\bFailures::|\bthrow\b")
 NEVER_SHOWN = {
-    "skill.cc",  # words for a skill without a description; the packer allows none
-    "number_texts.cc",  # units that are compared, and shown in Japanese only
-    "touch_registry.cc",  # a box in developers' builds
+    "data/skill.cc",  # words for a skill without a description; the packer allows none
+    "screens/base/number_texts.cc",  # units that are compared, and shown in Japanese only
+    "util/lib/texts.cc",  # words that names may not hold, and times for logs
+    "ui/surface/touch_registry.cc",  # a box in developers' builds
 }
 PLACEHOLDER = re.compile(r"<\d>")
 
@@ -73,8 +74,9 @@ class EnglishTest(unittest.TestCase):
     def test_every_japanese_text_of_the_game_has_its_english(self):
         built_in = literals_in(*(ROOT / "framework" / "lang").glob("builtin_*table.cc"))
         known = {each.japanese for each in self.translations} | {text for _, text in built_in}
-        sources = sorted([*(ROOT / "game").rglob("*.cc"), *(ROOT / "game").rglob("*.h")])
-        shown = literals_in(*(path for path in sources if path.name not in NEVER_SHOWN))
+        game = ROOT / "game"
+        sources = {*game.rglob("*.cc"), *game.rglob("*.h")} - {game / name for name in NEVER_SHOWN}
+        shown = literals_in(*sorted(sources))
         self.expect_none([f"{at}: {text}" for at, text in shown if text not in known])
 
     def test_the_english_is_english_and_fills_in_nothing_that_it_is_not_given(self):
