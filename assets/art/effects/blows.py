@@ -2,16 +2,16 @@
 
 import numpy as np
 
-from effects.fields import (OUT, TURN, X, Y, balls, cut, flames, flash, frames, glint, nothing, over, ring, smoke,
+from effects.fields import (TURN, X, Y, balls, cut, flames, flash, frames, glint, nothing, over, ring, smoke,
                             sprayed)
-from studio.pixels import CLEAR, bands, colour, figure, noise, shifted
+from studio.pixels import CLEAR, bands, figure, noise, shifted
 
 SOUND = [None, "mark 0 0"]
 HIT = [None, None, "mark 0 0"]
 
 
 def hit(radius):
-    return lambda t: over(ring(t, radius * 1.1, "gold5"), flash(t, radius), sprayed(t, radius * 1.2, 5, glint))
+    return lambda t: over(ring(t, radius * 1.3, "gold5", 1.5) if t > .3 else nothing(), flash(t, radius), sprayed(t, radius * 1.2, 5, glint))
 
 
 def hit_fire(t):

@@ -39,19 +39,22 @@ def ease(t):
     return 1 - (1 - min(max(t, 0), 1)) ** 2.6
 
 
-def blobs(places, dx=0, dy=0):
+def blobs(places):
     """Above 0 inside any of the discs (x, y, radius)."""
-    return np.max([r - np.hypot(X - x - dx, Y - y - dy) for x, y, r in places], 0)
+    return np.max([r - np.hypot(X - x, Y - y) for x, y, r in places], 0)
 
 
 def balls(places, dark, body, light):
-    return np.where(blobs(places) > 0, bands(blobs(places, -1, -1.6), dark, -.6, body, .9, light), CLEAR)
+    """One in front of the other, each with its own light."""
+    return over(*(np.where(np.hypot(X - x, Y - y) < r,
+                           bands(np.hypot(X - x + r * .25, Y - y + r * .35) / r, light, .85, body, 1.2, dark), CLEAR)
+                  for x, y, r in places if r > 0))
 
 
 def flash(t, radius, tones=("snow5", "gold4", "orange3")):
-    ray = (TURN + .3) / (2 * np.pi) * 8 % 8
+    ray = (TURN + .55) / (2 * np.pi) * 8 % 8
     spike = np.array([.58, .3, .5, .25, .58, .35, .5, .3])[ray.astype(int) % 8] * (1 - abs(ray % 1 - .5) * 2) ** 1.2
-    out = OUT / (radius * (.6 + .45 * ease(t)))
+    out = OUT / (radius * (.85 + .35 * ease(t)))
     return bands(np.where(out < t * 1.4 - .4, 9, out / (.42 + spike)), tones[0], .55, tones[1], .8, tones[2], 1, None)
 
 
@@ -61,11 +64,11 @@ def ring(t, radius, name, flat=1):
 
 
 def smoke(t, radius, tones=("snow2", "snow3", "snow5"), flat=.8):
-    out, size = radius * (.2 + .52 * ease(t)), radius * .42 * (1 - t ** 2.5) + .6
+    out, size = radius * (.3 + .42 * ease(t)), radius * .4 * (1 - t ** 2.5) * min(.6 + t * 3, 1) + .6
     places = [(out * np.cos(a), out * np.sin(a) * flat - t * radius * .2, size * (1 - i % 3 * .16))
               for i, a in enumerate(np.arange(0, 6.2, .7))]
     core = [(0, -t * radius * .4, size * 1.5 * min(1, 2.4 - 2.8 * t))]
-    return over(balls(places[5:], *tones), balls(core, *tones), balls(places[:5], *tones))
+    return balls(sorted(places + core, key=lambda place: place[1]), *tones)
 
 
 def sprayed(t, radius, count, art_at, fall=0):

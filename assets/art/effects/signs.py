@@ -3,10 +3,10 @@
 import numpy as np
 
 from effects.blows import SOUND
-from effects.fields import X, Y, balls, dotted, ease, flames, frames, glint, over, ring, smoke, sprayed
+from effects.fields import X, Y, balls, dotted, ease, frames, glint, over, ring, smoke
 from interface.pointers import stemmed
 from interface.symbols import HEART, STAR
-from studio.pixels import CLEAR, bands, colour, figure, grid, outlined, veil
+from studio.pixels import CLEAR, colour, figure, grid, outlined, veil
 
 DUST = "sand2", "sand4", "sand5"
 SNORES = [figure(art, "snow") for art in ("555 .5. 444", "5555 ..5. .4.. 4444", "55555 ...5. ..4.. .4... 44444")]
@@ -20,7 +20,7 @@ def rising(t, art_at, count, width, height):
 
 
 def heal(t):
-    cross = figure(".55. 5w54 5544 .44.", "teal")
+    cross = figure("..5.. ..5.. 55w44 ..4.. ..4..", "grass")
     return over(ring(t, 17, "teal4", 3), rising(t, lambda age: glint(age, "teal"), 9, 30, 36),
                 rising(t, lambda age: cross, 3, -22, 28))
 
@@ -58,9 +58,12 @@ def sulk(t):
 
 
 def aura(t):
-    blaze = flames(t, 1, ((0, 13, 5), (-13, 9, 4), (13, 9, 4.4), (-6, 8, 5.2), (7, 8, 4.8)),
-                   ("gold5", "gold4", "orange4", "orange3"))
-    return np.where(Y > 1, CLEAR, np.where(blaze == colour("orange3"), veil("orange4", 110), blaze))
+    """A drop of light whose edge licks upwards."""
+    lick = ((Y * .11 + t + abs(X) * .07 + (X > 0) * .5) % 1) * np.clip(-Y / 110, 0, 1)
+    out = np.hypot(X / 23, (Y + 17) / np.where(Y < -17, 33, 22)) + .2 - lick
+    blaze = np.select([out < .8, out < .92, out < 1.03, out < 1.1],
+                      [veil("gold5", 90), colour("gold5"), colour("gold4"), colour("orange3")], CLEAR)
+    return np.where(Y > 1, CLEAR, blaze)
 
 
 def target_ring(t):
