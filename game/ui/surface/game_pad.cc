@@ -20,7 +20,6 @@ std::shared_ptr<GamePad> instance;
 }  // namespace
 
 GamePad::GamePad() {
-  SetScaleRatio(FittingScale());
   font_.SetSize(14, true);
 }
 

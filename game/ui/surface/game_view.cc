@@ -29,10 +29,6 @@ Rect WithSlack(const Rect& arrow, bool pointsLeft) {
 
 }  // namespace
 
-GameView::GameView() {
-  SetScaleRatio(IApplication::GetCurrentApp()->GetScaleRatio(false));
-}
-
 const std::shared_ptr<GameView>& GameView::Share() {
   if (!instance) instance.reset(new GameView());
   return instance;

@@ -100,7 +100,7 @@ class GameView final : public SurfaceBase, public TouchVocabulary, public Button
   bool CanForceRegistTouch(const FormBase* form) const override;
 
  private:
-  GameView();
+  GameView() = default;
   void DrawScreens(Graphics& g);
   void FollowLogicalSize();
   void DrawLastTouch(Graphics& g) const;
