@@ -88,14 +88,17 @@ void HeadFor(Human& guest, Cell place, int lineDirection) {
   guest.script_.AddCommandVisitQueueWait();
 }
 
-bool Board(const Human& guest) {
+/// Cars and trains stand on their stop, a ship on any side of its wharf.
+bool WaitsFor(const Vehicle& vehicle, const Human& guest) {
   const int moveType = VehicleOf(guest).moveType_;
-  Cell stop = guest.visit_.cell;
-  // A ship lies on the side of the wharf that faces away from the line.
-  if (moveType == VehicleModel::MOVE_TYPE_SEA)
-    stop = stop - direction::kSteps[guest.visit_.queueDir];
+  const int reach = moveType == VehicleModel::MOVE_TYPE_SEA ? 1 : 0;
+  return Distance(vehicle.stop_, guest.visit_.cell) == reach &&
+         vehicle.IsBoardingAt(vehicle.stop_) && vehicle.GetModel().moveType_ == moveType;
+}
+
+bool Board(const Human& guest) {
   for (const auto& vehicle : AppData::GetPlayer().tourVehicle_) {
-    if (!vehicle->IsBoardingAt(stop) || vehicle->GetModel().moveType_ != moveType) continue;
+    if (!WaitsFor(*vehicle, guest)) continue;
     vehicle->Board();
     return true;
   }
