@@ -1,0 +1,210 @@
+#include "game/data/course.h"
+#include "game/data/enemy.h"
+#include "game/data/island.h"
+#include "game/data/survival.h"
+#include "game/island/battle.h"
+#include "game/numbers/events.h"
+#include "game/world/chart/world_map.h"
+#include "game/world/search/search_course.h"
+#include "tests/game/support/small_world.h"
+#include "tests/support/failures.h"
+
+namespace game {
+namespace {
+
+using enum HumanScript::Opcode;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class TripsTest : public SmallWorldTest {
+ protected:
+  bool RunUntilAbroad() {
+    return RunUntil([&] { return Hero().state_ == Human::STATE_SEARCH_ISLAND; });
+  }
+  bool RunUntilAsked() {
+    return RunUntil([&] { return !Windows().empty(); });
+  }
+};
+
+struct Way {
+  int choice;
+  Human::VehicleType vehicle;
+  Human::MapMoveMode mode;
+};
+class VoyageTest : public TripsTest, public testing::WithParamInterface<Way> {};
+
+TEST_P(VoyageTest, ThePartyGathersCrossesTheChartAndLands) {
+  for (const int tool : {Survival::TYPE_MOVE_SEA, Survival::TYPE_MOVE_SKY, Survival::TYPE_VELMO_MAN}) Own(tool);
+  const Human& companion = AddMonster(0);
+  Choose(GetParam().choice);
+  Player& player = ThePlayer();
+  player.GoSearchMap(small::kNeighbourIsland);
+
+  ASSERT_TRUE(RunUntilAsked());
+  EXPECT_EQ(companion.GetCell(), kWharf);
+  EXPECT_FALSE(companion.Visible());
+  ASSERT_TRUE(RunUntil([&] { return player.IsSailing(); }));
+  EXPECT_EQ(Hero().vehicleType_, GetParam().vehicle);
+  EXPECT_EQ(Hero().mapMoveMode_, GetParam().mode);
+
+  ASSERT_TRUE(RunUntilAbroad());
+  EXPECT_GT(player.voyage_.sailingMoveLengthMax_, 0);
+  EXPECT_NEAR(player.voyage_.sailingMoveLengthNow_, player.voyage_.sailingMoveLengthMax_, 1);
+  EXPECT_TRUE(player.IsCharSearchMap());
+  EXPECT_EQ(Hero().GetUnderChip()->GetModelID(), small::kWharf);
+  EXPECT_EQ(Hero().vehicleType_, Human::VEHICLE_TYPE_NONE);
+  EXPECT_THAT(Windows(), ElementsAre("VehicleSelect", "ArriveSearchIsland", "ArriveIsland"));
+  Tick(100);
+  EXPECT_EQ(player.state_, Player::STATE_NORMAL);
+  EXPECT_EQ(player.voyage_.sailingBottomHeight_, 0);
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    InSuitByBalloonByRaft, VoyageTest,
+    testing::Values(Way{0, Human::VEHICLE_TYPE_VELMOMAN, Human::MAP_MOVE_MODE_SKY},
+                    Way{1, Human::VEHICLE_TYPE_BALLOON, Human::MAP_MOVE_MODE_SKY},
+                    Way{2, Human::VEHICLE_TYPE_RAFT, Human::MAP_MOVE_MODE_SEA}));
+
+TEST_F(TripsTest, WhoCannotFlyIsNotAskedAndAKnownIslandOnlyGetsANotice) {
+  App().islandList_[small::kNeighbourIsland].firstArrive_ = true;
+  ThePlayer().GoSearchMap(small::kNeighbourIsland);
+  ASSERT_TRUE(RunUntilAbroad());
+  EXPECT_THAT(Windows(), ElementsAre("ArriveSearchIsland"));
+  EXPECT_EQ(App().GetPopupCount(), 1);
+}
+
+TEST_F(TripsTest, AChoiceOfVehicleThatALoadHasLostIsAskedAnewAndOffersOnlyWhatIsOwned) {
+  const Survival& balloon = Own(Survival::TYPE_MOVE_SKY);
+  ThePlayer().GoSearchMap(small::kNeighbourIsland);
+  ASSERT_TRUE(RunUntilAsked());
+  SaveAndLoad();
+  Tick();
+  EXPECT_THAT(Windows(), ElementsAre("VehicleSelect", "VehicleSelect"));
+  EXPECT_THAT(OfferedTools(), ElementsAre(&balloon));
+  EXPECT_TRUE(RunUntilAbroad());
+}
+
+TEST_F(TripsTest, AnIslandWithoutAWharfSendsThePartyHome) {
+  const Human& companion = AddMonster(0);
+  ThePlayer().GoSearchMap(small::kIslandWithoutWharf);
+  ASSERT_TRUE(RunUntil([&] { return ThePlayer().state_ == Player::STATE_NORMAL; }));
+  Tick(20);
+  EXPECT_TRUE(ThePlayer().IsCharHomeMap());
+  EXPECT_EQ(Hero().GetCell(), kHeroHouse);
+  EXPECT_EQ(Hero().moveState_, C3TYPE_DEFAULT);
+  EXPECT_TRUE(companion.Visible());
+  EXPECT_FALSE(ThePlayer().IsSailing());
+}
+
+TEST_F(TripsTest, EvenWithoutAHouseTheWayHomeLeadsOffTheMapAbroad) {
+  ThePlayer().GoSearchMap(small::kNeighbourIsland);
+  ASSERT_TRUE(RunUntilAbroad());
+  Hero().home_ = kNoCell;
+  Hero().GoHome(true);
+  EXPECT_EQ(Hero().GetUnderChip(), &Home().mapchips_.At(kWharf));
+}
+
+TEST_F(TripsTest, ADayOfIdlingAbroadEndsWithTheQuestionOfGoingHome) {
+  Player& player = ThePlayer();
+  player.GoSearchMap(small::kNeighbourIsland);
+  ASSERT_TRUE(RunUntilAbroad());
+  Tick();
+  for (int hour = 1; hour < 10; ++hour) player.OneHourProcess();
+  player.state_ = Player::STATE_SEARCH;
+  player.OneHourProcess();
+  player.state_ = Player::STATE_NORMAL;
+  for (int hour = 1; hour < 24; ++hour) ASSERT_FALSE(player.OneHourProcess());
+  EXPECT_TRUE(player.OneHourProcess());
+  EXPECT_EQ(Windows().back(), "ReturnHome");
+}
+
+TEST_F(TripsTest, TheMeetingToolHurriesThePartyToTheWharf) {
+  const auto ticksToWharf = [&](int level) {
+    StartGame();
+    if (level != -1) Own(Survival::TYPE_HIGH_SPEED_MEETING).lv_ = level;
+    ThePlayer().GoSearchMap(small::kNeighbourIsland);
+    int ticks = 0;
+    EXPECT_TRUE(RunUntil([&] { return ++ticks, Hero().GetCell() == kWharf; }));
+    return ticks;
+  };
+  const int usual = ticksToWharf(-1);
+  EXPECT_NEAR(ticksToWharf(0), usual / 2, 6);
+  EXPECT_LE(ticksToWharf(2), 3);
+  EXPECT_EQ(ticksToWharf(3), usual);
+}
+
+TEST_F(TripsTest, ACourseAtHomeStartsWhenTheWholePartyHasReachedItsArea) {
+  Human& straggler = AddMonster(0);
+  straggler.StandOn({1, 12});
+  Player& player = ThePlayer();
+  player.GoSearchArea(App().courseList_[small::kCourse]);
+  ASSERT_TRUE(RunUntil([&] { return !Hero().Visible(); }));
+  EXPECT_FALSE(player.search_.searchCourse_->IsActive());
+  ASSERT_TRUE(RunUntil([&] { return player.state_ == Player::STATE_SEARCH; }));
+  EXPECT_TRUE(player.search_.searchCourse_->IsActive());
+  EXPECT_FALSE(straggler.Visible());
+  EXPECT_NE(straggler.GetUnderChip()->GetArea(), nullptr);
+}
+
+TEST_F(TripsTest, SettingOutAgainKeepsTheChestsOfTheSameCourseAndAFailureSendsNobody) {
+  Player& player = ThePlayer();
+  player.GoSearchArea(App().courseList_[small::kCourse]);
+  player.AddReserveCasket(Player::CASKET_TYPE_RED, {});
+  player.GoSearchArea(App().courseList_[small::kCourse]);
+  EXPECT_EQ(player.search_.reserveCasket_.size(), 1u);
+
+  Course nowhere;
+  player.GoSearchArea(nowhere);
+  ExpectFailure("lies in no area");
+  EXPECT_EQ(player.state_, Player::STATE_NORMAL);
+  EXPECT_THAT(player.search_.reserveCasket_, IsEmpty());
+}
+
+class ShortBattle : public Battle {
+ public:
+  void SetArea(const Course&, const Group&, int) override {}
+  void BeginInBackground() override {}
+  bool StepInBackground() override { return --steps > 0; }
+  void EndInBackground() override { ended = true; }
+  void Save(OutputStream&) override {}
+  void Load(InputStream&) override {}
+
+  int steps = 10;
+  bool ended = false;
+};
+
+TEST_F(TripsTest, TheTravellerStandsStillForABattleInTheBackground) {
+  ThePlayer().GoSearchMap(small::kNeighbourIsland);
+  ASSERT_TRUE(RunUntil([&] { return ThePlayer().IsSailing(); }));
+  const auto battle = std::make_shared<ShortBattle>();
+  ThePlayer().frmBattle_ = battle;
+  const float x = Hero().x_;
+  Tick(9);
+  EXPECT_EQ(Hero().x_, x);
+  Tick();
+  EXPECT_NE(Hero().x_, x);
+  EXPECT_TRUE(battle->ended);
+}
+
+TEST_F(TripsTest, TheHelicopterTakesAnInvestmentAbroadAndComesBack) {
+  using Step = Helicopter::Step;
+  Helicopter& heli = ThePlayer().heli_;
+  const WorldChip& abroad = *App().worldMap_->GetParentChip(App().islandList_[small::kNeighbourIsland]);
+  heli.Go(abroad, Island::INVEST_TYPE_TRADE);
+  std::map<Step, int> ticks;
+  do {
+    ASSERT_LT(++ticks[heli.heliStep_], 1000);
+  } while (!heli.Update());
+  ticks.erase(Step::kFly);
+  EXPECT_EQ(ticks, (std::map<Step, int>{{Step::kSpinUp, 51}, {Step::kClimb, 41}, {Step::kDescend, 81}, {Step::kSpinDown, 51}}));
+  EXPECT_EQ(heli.heliPosX_ / 4096, abroad.GetCenter().x);
+  EXPECT_THAT(Windows(), ElementsAre("InvestIsland"));
+
+  heli.Return();
+  ASSERT_TRUE(RunUntil([&] { return !heli.IsFlying(); }));
+  EXPECT_EQ(heli.heliPosX_ / 4096, App().worldMap_->homeIslandChip_->GetCenter().x);
+  EXPECT_EQ(App().GetPopupCount(), 1);
+}
+
+}  // namespace
+}  // namespace game
