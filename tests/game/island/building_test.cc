@@ -47,7 +47,7 @@ TEST_F(BuildingTest, SitesAndCropsChangeTheirPictureWithTheWork) {
 TEST_F(BuildingTest, BridgesRoadsAndWhatStandsOnTheShoreAreRaised) {
   constexpr Cell kShore{12, 9};
   const auto heightOf = [&](Cell cell, int model) {
-    return Building(Home().mapchips_.At(cell), App().chipModel_[model], false).height_;
+    return Building(Home().mapchips_.At(cell), app.chipModel_[model], false).height_;
   };
   EXPECT_EQ(heightOf(kShore, small::kBridge), 2);
   EXPECT_EQ(heightOf(kShore, small::kShop), 1);

@@ -16,9 +16,9 @@ class GuestsTest : public SmallWorldTest {
  protected:
   static constexpr Cell kShopPlot{8, 7};
 
-  static auto& Guests() { return App().humans_[Human::TYPE_GUEST]; }
+  auto& Guests() { return app.humans_[Human::TYPE_GUEST]; }
   static int64_t Takings() {
-    return ThePlayer().purse_.moneyTable_[Player::MONEY_TYPE_GUEST].year.gained;
+    return player().purse_.moneyTable_[Player::MONEY_TYPE_GUEST].year.gained;
   }
   bool RunUntilAtPort(const Human& guest) {
     return RunUntil([&] {
@@ -35,12 +35,12 @@ TEST_P(GuestsByVehicleTest, AGuestArrivesSeesTwoSightsStaysANightAndLeaves) {
   ServePort(VehicleModel::MOVE_TYPE_SEA);
   ServePort(GetParam());
   const auto comesThisWay = [&](const std::shared_ptr<Human>& guest) {
-    return App().vehicleList_[guest->visit_.vehicleModelID].moveType_ == GetParam();
+    return app.vehicleList_[guest->visit_.vehicleModelID].moveType_ == GetParam();
   };
   ASSERT_TRUE(RunUntil([&] { return std::ranges::any_of(Guests(), comesThisWay); }));
   const std::shared_ptr<Human> guest = *std::ranges::find_if(Guests(), comesThisWay);
   Guests() = {guest};
-  App().islandList_[small::kNeighbourIsland].defGuestNum_ = {0, 0};
+  app.islandList_[small::kNeighbourIsland].defGuestNum_ = {0, 0};
   const int64_t before = Takings();
 
   ASSERT_TRUE(RunUntil([&] { return Guests().empty(); }));
@@ -101,7 +101,7 @@ TEST_F(GuestsTest, AGuestWhoseStrengthFailsOnTheWayGivesUp) {
   Human& guest = AddGuest(1);
   guest.moveHP_ = 10;
   ASSERT_TRUE(RunUntil([&] { return guest.fukidashi_.number == AppData::BALLOON_MISEGA_TOOI; }));
-  EXPECT_TRUE(App().CheckEvent(EV_FIRST_GUEST_FAR));
+  EXPECT_TRUE(app.CheckEvent(EV_FIRST_GUEST_FAR));
   ASSERT_TRUE(RunUntilAtPort(guest));
   EXPECT_EQ(Takings(), 0);
 }
@@ -120,7 +120,7 @@ TEST_F(GuestsTest, AFarSightIsChosenOnlyWithinTheGuestsStrengthOrByLot) {
 }
 
 TEST_F(GuestsTest, AGuestWhosePortIsGoneTakesTheNearestOrVanishes) {
-  ThePlayer().EventFlagOn(Player::FLAG_ROAD_OK);
+  player().EventFlagOn(Player::FLAG_ROAD_OK);
   const Human& guest = AddGuest(0);
   ASSERT_TRUE(RunUntilAtPort(guest));
   Put(kWharf, small::kPier);

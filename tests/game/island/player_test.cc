@@ -14,15 +14,15 @@ using PlayerTest = SmallWorldTest;
 using testing::ElementsAre;
 
 TEST_F(PlayerTest, PointsStopAtTheirLimitsButAreBookedInFull) {
-  Player& player = ThePlayer();
-  player.AddResearchPoint(Player::RESEARCH_ADD_HARVEST, Player::FOOD, 25);
-  player.AddResearchPoint(Player::RESEARCH_ADD_OTHER, Player::GOLD, -10, GET_COIN_TYPE::EXPIRED);
-  player.AddResearchPoint(Player::RESEARCH_ADD_OTHER, Player::GOLD, 0);
+  
+  player().AddResearchPoint(Player::RESEARCH_ADD_HARVEST, Player::FOOD, 25);
+  player().AddResearchPoint(Player::RESEARCH_ADD_OTHER, Player::GOLD, -10, GET_COIN_TYPE::EXPIRED);
+  player().AddResearchPoint(Player::RESEARCH_ADD_OTHER, Player::GOLD, 0);
 
-  EXPECT_THAT(player.purse_.researchPoint_, ElementsAre(50, 30, 0));
-  EXPECT_EQ(player.purse_.pointTables_[Player::FOOD][Player::RESEARCH_ADD_HARVEST].year.gained, 25);
-  EXPECT_EQ(player.purse_.pointTables_[Player::GOLD][Player::RESEARCH_ADD_OTHER].month.spent, 10);
-  EXPECT_THAT(player.coinHistory_.Entries(),
+  EXPECT_THAT(player().purse_.researchPoint_, ElementsAre(50, 30, 0));
+  EXPECT_EQ(player().purse_.pointTables_[Player::FOOD][Player::RESEARCH_ADD_HARVEST].year.gained, 25);
+  EXPECT_EQ(player().purse_.pointTables_[Player::GOLD][Player::RESEARCH_ADD_OTHER].month.spent, 10);
+  EXPECT_THAT(player().coinHistory_.Entries(),
               ElementsAre(testing::FieldsAre(testing::_, GET_COIN_TYPE::EXPIRED, 5, 0),
                           testing::FieldsAre(testing::_, GET_COIN_TYPE::IN_GAME, 0, 5)));
 }
@@ -30,39 +30,39 @@ TEST_F(PlayerTest, PointsStopAtTheirLimitsButAreBookedInFull) {
 TEST_F(PlayerTest, StoresMakeRoomAndTakeItAwayWithThem) {
   Put({6, 6}, small::kFoodStore);
   Put({7, 6}, small::kGranary);
-  ThePlayer().AddResearchPoint(Player::RESEARCH_ADD_OTHER, Player::FOOD, 500);
+  player().AddResearchPoint(Player::RESEARCH_ADD_OTHER, Player::FOOD, 500);
   EXPECT_EQ(Food(), 180);
   Put({7, 6}, small::kGrass);
   EXPECT_EQ(Food(), 80);
 }
 
 TEST_F(PlayerTest, AMonthsAccountsEndWithItAndAYearsWithTheYear) {
-  Player& player = ThePlayer();
-  const Account<int64_t>& upkeep = player.purse_.moneyTable_[Player::MONEY_TYPE_RUNNING];
-  player.AddMoney(Player::MONEY_TYPE_RUNNING, -70);
-  EXPECT_EQ(player.GetMoney(), -20);
-  player.StartMonth(false);
+  
+  const Account<int64_t>& upkeep = player().purse_.moneyTable_[Player::MONEY_TYPE_RUNNING];
+  player().AddMoney(Player::MONEY_TYPE_RUNNING, -70);
+  EXPECT_EQ(player().GetMoney(), -20);
+  player().StartMonth(false);
   EXPECT_EQ(upkeep.month.spent, 0);
   EXPECT_EQ(upkeep.year.spent, 70);
-  player.StartMonth(true);
+  player().StartMonth(true);
   EXPECT_EQ(upkeep.year.spent, 0);
 }
 
 TEST_F(PlayerTest, MoneySetsTheRecordOnlyUntilTheEnding) {
-  ThePlayer().AddMoney(Player::MONEY_TYPE_OTHER, 50);
-  ThePlayer().EventFlagOn(Player::FLAG_ENDING);
-  ThePlayer().AddMoney(Player::MONEY_TYPE_OTHER, 50);
-  EXPECT_EQ(App().GetMoneyHighScore(), 100);
+  player().AddMoney(Player::MONEY_TYPE_OTHER, 50);
+  player().EventFlagOn(Player::FLAG_ENDING);
+  player().AddMoney(Player::MONEY_TYPE_OTHER, 50);
+  EXPECT_EQ(app.GetMoneyHighScore(), 100);
 }
 
 TEST_F(PlayerTest, WhatWasBoughtHoldsInTheNextGameAndTheStoryDoesNot) {
-  ThePlayer().EventFlagOn(Player::FLAG_HIGH_SPEED);
-  ThePlayer().EventFlagOn(Player::FLAG_MASTER_OK);
-  ThePlayer().EventFlagOn(Player::FLAG_END);
+  player().EventFlagOn(Player::FLAG_HIGH_SPEED);
+  player().EventFlagOn(Player::FLAG_MASTER_OK);
+  player().EventFlagOn(Player::FLAG_END);
   StartGame();
-  EXPECT_TRUE(ThePlayer().CheckEventFlag(Player::FLAG_HIGH_SPEED));
-  EXPECT_FALSE(ThePlayer().CheckEventFlag(Player::FLAG_MASTER_OK));
-  EXPECT_FALSE(ThePlayer().CheckEventFlag(Player::FLAG_END));
+  EXPECT_TRUE(player().CheckEventFlag(Player::FLAG_HIGH_SPEED));
+  EXPECT_FALSE(player().CheckEventFlag(Player::FLAG_MASTER_OK));
+  EXPECT_FALSE(player().CheckEventFlag(Player::FLAG_END));
 }
 
 TEST(MedalLogTest, AFullLogForgetsItsOldestEntry) {
@@ -76,20 +76,20 @@ TEST_F(PlayerTest, AReleasedMonsterLeavesItsNumberAndItsDenToTheNext) {
   Put({6, 6}, small::kDen);
   AddMonster();
   EXPECT_FALSE(AddMonster().HasHome());
-  ThePlayer().GoodBayEnemy(0);
+  player().GoodBayEnemy(0);
 
   const Human& third = AddMonster();
-  ThePlayer().AddMapEnemy(third.enemyModel_);
-  EXPECT_EQ(App().humans_[Human::TYPE_ENEMY].size(), 2u);
+  player().AddMapEnemy(third.enemyModel_);
+  EXPECT_EQ(app.humans_[Human::TYPE_ENEMY].size(), 2u);
   EXPECT_EQ(third.enemyModel_->boxID_, 0);
   EXPECT_EQ(Home().mapchips_.At({6, 6}).building_->GetHouseHuman(), &third);
 }
 
 TEST_F(PlayerTest, OnlyThreeLivingMonstersOfOneAttributeInFrontAreBonded) {
   for (const int slot : {3, 1, 0, 2}) AddMonster(slot);
-  const Party::Monsters party = ThePlayer().GetForce();
+  const Party::Monsters party = player().GetForce();
   const auto bonds = [&] {
-    const bool bonded = ThePlayer().SetEnemyFriend();
+    const bool bonded = player().SetEnemyFriend();
     EXPECT_FALSE(party[3]->friend_);
     EXPECT_EQ(party[0]->friend_, bonded);
     return bonded;
@@ -105,17 +105,17 @@ TEST_F(PlayerTest, OnlyThreeLivingMonstersOfOneAttributeInFrontAreBonded) {
 }
 
 TEST_F(PlayerTest, AMasterTakesTheFirstFreeSlotUnlessItIsADouble) {
-  Player& player = ThePlayer();
-  for (const int slot : {0, 1, 3, -1}) player.AddMaster(slot, u"", small::kFireBeast, 9 + slot, 0, 0);
-  EXPECT_EQ(player.GetMaster(2)->lv, 8);
-  player.AddMaster(-1, u"", small::kFireBeast, 8, 0, 0);
-  EXPECT_EQ(player.GetMasterSize(), 4);
-  EXPECT_TRUE(App().CheckEvent(EV_EQUAL_MASTER_PARAM));
+  
+  for (const int slot : {0, 1, 3, -1}) player().AddMaster(slot, u"", small::kFireBeast, 9 + slot, 0, 0);
+  EXPECT_EQ(player().GetMaster(2)->lv, 8);
+  player().AddMaster(-1, u"", small::kFireBeast, 8, 0, 0);
+  EXPECT_EQ(player().GetMasterSize(), 4);
+  EXPECT_TRUE(app.CheckEvent(EV_EQUAL_MASTER_PARAM));
 }
 
 TEST_F(PlayerTest, AnIslandWithoutAHouseCannotBeBegun) {
   Put(kHeroHouse, small::kGrass);
-  EXPECT_THROW(ThePlayer().InitHuman(), InvalidDataException);
+  EXPECT_THROW(player().InitHuman(), InvalidDataException);
 }
 
 TEST_F(PlayerTest, ALoopMarkSendsAnAnimationBackAndItsEndHolds) {

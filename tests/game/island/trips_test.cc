@@ -22,7 +22,7 @@ class TripsTest : public SmallWorldTest {
     return RunUntil([&] { return Hero().state_ == Human::STATE_SEARCH_ISLAND; });
   }
   bool RunUntilAsked() {
-    return RunUntil([&] { return !Windows().empty(); });
+    return RunUntil([&] { return !Opened().empty(); });
   }
 };
 
@@ -36,27 +36,27 @@ class VoyageTest : public TripsTest, public testing::WithParamInterface<Way> {};
 TEST_P(VoyageTest, ThePartyGathersCrossesTheChartAndLands) {
   for (const int tool : {Survival::TYPE_MOVE_SEA, Survival::TYPE_MOVE_SKY, Survival::TYPE_VELMO_MAN}) Own(tool);
   const Human& companion = AddMonster(0);
-  Choose(GetParam().choice);
-  Player& player = ThePlayer();
-  player.GoSearchMap(small::kNeighbourIsland);
+  screens.choice = GetParam().choice;
+  
+  player().GoSearchMap(small::kNeighbourIsland);
 
   ASSERT_TRUE(RunUntilAsked());
   EXPECT_EQ(companion.GetCell(), kWharf);
   EXPECT_FALSE(companion.Visible());
-  ASSERT_TRUE(RunUntil([&] { return player.IsSailing(); }));
+  ASSERT_TRUE(RunUntil([&] { return player().IsSailing(); }));
   EXPECT_EQ(Hero().vehicleType_, GetParam().vehicle);
   EXPECT_EQ(Hero().mapMoveMode_, GetParam().mode);
 
   ASSERT_TRUE(RunUntilAbroad());
-  EXPECT_GT(player.voyage_.sailingMoveLengthMax_, 0);
-  EXPECT_NEAR(player.voyage_.sailingMoveLengthNow_, player.voyage_.sailingMoveLengthMax_, 1);
-  EXPECT_TRUE(player.IsCharSearchMap());
+  EXPECT_GT(player().voyage_.sailingMoveLengthMax_, 0);
+  EXPECT_NEAR(player().voyage_.sailingMoveLengthNow_, player().voyage_.sailingMoveLengthMax_, 1);
+  EXPECT_TRUE(player().IsCharSearchMap());
   EXPECT_EQ(Hero().GetUnderChip()->GetModelID(), small::kWharf);
   EXPECT_EQ(Hero().vehicleType_, Human::VEHICLE_TYPE_NONE);
-  EXPECT_THAT(Windows(), ElementsAre("VehicleSelect", "ArriveSearchIsland", "ArriveIsland"));
+  EXPECT_THAT(Opened(), ElementsAre("VehicleSelect", "ArriveSearchIsland", "ArriveIsland"));
   Tick(100);
-  EXPECT_EQ(player.state_, Player::STATE_NORMAL);
-  EXPECT_EQ(player.voyage_.sailingBottomHeight_, 0);
+  EXPECT_EQ(player().state_, Player::STATE_NORMAL);
+  EXPECT_EQ(player().voyage_.sailingBottomHeight_, 0);
 }
 
 INSTANTIATE_TEST_SUITE_P(
@@ -66,38 +66,38 @@ INSTANTIATE_TEST_SUITE_P(
                     Way{2, Human::VEHICLE_TYPE_RAFT, Human::MAP_MOVE_MODE_SEA}));
 
 TEST_F(TripsTest, WhoCannotFlyIsNotAskedAndAKnownIslandOnlyGetsANotice) {
-  App().islandList_[small::kNeighbourIsland].firstArrive_ = true;
-  ThePlayer().GoSearchMap(small::kNeighbourIsland);
+  app.islandList_[small::kNeighbourIsland].firstArrive_ = true;
+  player().GoSearchMap(small::kNeighbourIsland);
   ASSERT_TRUE(RunUntilAbroad());
-  EXPECT_THAT(Windows(), ElementsAre("ArriveSearchIsland"));
-  EXPECT_EQ(App().GetPopupCount(), 1);
+  EXPECT_THAT(Opened(), ElementsAre("ArriveSearchIsland"));
+  EXPECT_EQ(app.GetPopupCount(), 1);
 }
 
 TEST_F(TripsTest, AChoiceOfVehicleThatALoadHasLostIsAskedAnewAndOffersOnlyWhatIsOwned) {
   const Survival& balloon = Own(Survival::TYPE_MOVE_SKY);
-  ThePlayer().GoSearchMap(small::kNeighbourIsland);
+  player().GoSearchMap(small::kNeighbourIsland);
   ASSERT_TRUE(RunUntilAsked());
   SaveAndLoad();
   Tick();
-  EXPECT_THAT(Windows(), ElementsAre("VehicleSelect", "VehicleSelect"));
-  EXPECT_THAT(OfferedTools(), ElementsAre(&balloon));
+  EXPECT_THAT(Opened(), ElementsAre("VehicleSelect", "VehicleSelect"));
+  EXPECT_THAT(screens.offeredTools, ElementsAre(&balloon));
   EXPECT_TRUE(RunUntilAbroad());
 }
 
 TEST_F(TripsTest, AnIslandWithoutAWharfSendsThePartyHome) {
   const Human& companion = AddMonster(0);
-  ThePlayer().GoSearchMap(small::kIslandWithoutWharf);
-  ASSERT_TRUE(RunUntil([&] { return ThePlayer().state_ == Player::STATE_NORMAL; }));
+  player().GoSearchMap(small::kIslandWithoutWharf);
+  ASSERT_TRUE(RunUntil([&] { return player().state_ == Player::STATE_NORMAL; }));
   Tick(20);
-  EXPECT_TRUE(ThePlayer().IsCharHomeMap());
+  EXPECT_TRUE(player().IsCharHomeMap());
   EXPECT_EQ(Hero().GetCell(), kHeroHouse);
   EXPECT_EQ(Hero().moveState_, C3TYPE_DEFAULT);
   EXPECT_TRUE(companion.Visible());
-  EXPECT_FALSE(ThePlayer().IsSailing());
+  EXPECT_FALSE(player().IsSailing());
 }
 
 TEST_F(TripsTest, EvenWithoutAHouseTheWayHomeLeadsOffTheMapAbroad) {
-  ThePlayer().GoSearchMap(small::kNeighbourIsland);
+  player().GoSearchMap(small::kNeighbourIsland);
   ASSERT_TRUE(RunUntilAbroad());
   Hero().home_ = kNoCell;
   Hero().GoHome(true);
@@ -105,24 +105,24 @@ TEST_F(TripsTest, EvenWithoutAHouseTheWayHomeLeadsOffTheMapAbroad) {
 }
 
 TEST_F(TripsTest, ADayOfIdlingAbroadEndsWithTheQuestionOfGoingHome) {
-  Player& player = ThePlayer();
-  player.GoSearchMap(small::kNeighbourIsland);
+  
+  player().GoSearchMap(small::kNeighbourIsland);
   ASSERT_TRUE(RunUntilAbroad());
   Tick();
-  for (int hour = 1; hour < 10; ++hour) player.OneHourProcess();
-  player.state_ = Player::STATE_SEARCH;
-  player.OneHourProcess();
-  player.state_ = Player::STATE_NORMAL;
-  for (int hour = 1; hour < 24; ++hour) ASSERT_FALSE(player.OneHourProcess());
-  EXPECT_TRUE(player.OneHourProcess());
-  EXPECT_EQ(Windows().back(), "ReturnHome");
+  for (int hour = 1; hour < 10; ++hour) player().OneHourProcess();
+  player().state_ = Player::STATE_SEARCH;
+  player().OneHourProcess();
+  player().state_ = Player::STATE_NORMAL;
+  for (int hour = 1; hour < 24; ++hour) ASSERT_FALSE(player().OneHourProcess());
+  EXPECT_TRUE(player().OneHourProcess());
+  EXPECT_EQ(Opened().back(), "ReturnHome");
 }
 
 TEST_F(TripsTest, TheMeetingToolHurriesThePartyToTheWharf) {
   const auto ticksToWharf = [&](int level) {
     StartGame();
     if (level != -1) Own(Survival::TYPE_HIGH_SPEED_MEETING).lv_ = level;
-    ThePlayer().GoSearchMap(small::kNeighbourIsland);
+    player().GoSearchMap(small::kNeighbourIsland);
     int ticks = 0;
     EXPECT_TRUE(RunUntil([&] { return ++ticks, Hero().GetCell() == kWharf; }));
     return ticks;
@@ -136,28 +136,28 @@ TEST_F(TripsTest, TheMeetingToolHurriesThePartyToTheWharf) {
 TEST_F(TripsTest, ACourseAtHomeStartsWhenTheWholePartyHasReachedItsArea) {
   Human& straggler = AddMonster(0);
   straggler.StandOn({1, 12});
-  Player& player = ThePlayer();
-  player.GoSearchArea(App().courseList_[small::kCourse]);
+  
+  player().GoSearchArea(app.courseList_[small::kCourse]);
   ASSERT_TRUE(RunUntil([&] { return !Hero().Visible(); }));
-  EXPECT_FALSE(player.search_.searchCourse_->IsActive());
-  ASSERT_TRUE(RunUntil([&] { return player.state_ == Player::STATE_SEARCH; }));
-  EXPECT_TRUE(player.search_.searchCourse_->IsActive());
+  EXPECT_FALSE(player().search_.searchCourse_->IsActive());
+  ASSERT_TRUE(RunUntil([&] { return player().state_ == Player::STATE_SEARCH; }));
+  EXPECT_TRUE(player().search_.searchCourse_->IsActive());
   EXPECT_FALSE(straggler.Visible());
   EXPECT_NE(straggler.GetUnderChip()->GetArea(), nullptr);
 }
 
 TEST_F(TripsTest, SettingOutAgainKeepsTheChestsOfTheSameCourseAndAFailureSendsNobody) {
-  Player& player = ThePlayer();
-  player.GoSearchArea(App().courseList_[small::kCourse]);
-  player.AddReserveCasket(Player::CASKET_TYPE_RED, {});
-  player.GoSearchArea(App().courseList_[small::kCourse]);
-  EXPECT_EQ(player.search_.reserveCasket_.size(), 1u);
+  
+  player().GoSearchArea(app.courseList_[small::kCourse]);
+  player().AddReserveCasket(Player::CASKET_TYPE_RED, {});
+  player().GoSearchArea(app.courseList_[small::kCourse]);
+  EXPECT_EQ(player().search_.reserveCasket_.size(), 1u);
 
   Course nowhere;
-  player.GoSearchArea(nowhere);
+  player().GoSearchArea(nowhere);
   ExpectFailure("lies in no area");
-  EXPECT_EQ(player.state_, Player::STATE_NORMAL);
-  EXPECT_THAT(player.search_.reserveCasket_, IsEmpty());
+  EXPECT_EQ(player().state_, Player::STATE_NORMAL);
+  EXPECT_THAT(player().search_.reserveCasket_, IsEmpty());
 }
 
 class ShortBattle : public Battle {
@@ -166,6 +166,9 @@ class ShortBattle : public Battle {
   void BeginInBackground() override {}
   bool StepInBackground() override { return --steps > 0; }
   void EndInBackground() override { ended = true; }
+  void BringToFront() override {}
+  bool IsBeginning() const override { return false; }
+  void DrawAutoBattle(Graphics&, int, int, int, int) override {}
   void Save(OutputStream&) override {}
   void Load(InputStream&) override {}
 
@@ -174,10 +177,10 @@ class ShortBattle : public Battle {
 };
 
 TEST_F(TripsTest, TheTravellerStandsStillForABattleInTheBackground) {
-  ThePlayer().GoSearchMap(small::kNeighbourIsland);
-  ASSERT_TRUE(RunUntil([&] { return ThePlayer().IsSailing(); }));
+  player().GoSearchMap(small::kNeighbourIsland);
+  ASSERT_TRUE(RunUntil([&] { return player().IsSailing(); }));
   const auto battle = std::make_shared<ShortBattle>();
-  ThePlayer().frmBattle_ = battle;
+  player().frmBattle_ = battle;
   const float x = Hero().x_;
   Tick(9);
   EXPECT_EQ(Hero().x_, x);
@@ -188,8 +191,8 @@ TEST_F(TripsTest, TheTravellerStandsStillForABattleInTheBackground) {
 
 TEST_F(TripsTest, TheHelicopterTakesAnInvestmentAbroadAndComesBack) {
   using Step = Helicopter::Step;
-  Helicopter& heli = ThePlayer().heli_;
-  const WorldChip& abroad = *App().worldMap_->GetParentChip(App().islandList_[small::kNeighbourIsland]);
+  Helicopter& heli = player().heli_;
+  const WorldChip& abroad = *app.worldMap_->GetParentChip(app.islandList_[small::kNeighbourIsland]);
   heli.Go(abroad, Island::INVEST_TYPE_TRADE);
   std::map<Step, int> ticks;
   do {
@@ -198,12 +201,12 @@ TEST_F(TripsTest, TheHelicopterTakesAnInvestmentAbroadAndComesBack) {
   ticks.erase(Step::kFly);
   EXPECT_EQ(ticks, (std::map<Step, int>{{Step::kSpinUp, 51}, {Step::kClimb, 41}, {Step::kDescend, 81}, {Step::kSpinDown, 51}}));
   EXPECT_EQ(heli.heliPosX_ / 4096, abroad.GetCenter().x);
-  EXPECT_THAT(Windows(), ElementsAre("InvestIsland"));
+  EXPECT_THAT(Opened(), ElementsAre("InvestIsland"));
 
   heli.Return();
   ASSERT_TRUE(RunUntil([&] { return !heli.IsFlying(); }));
-  EXPECT_EQ(heli.heliPosX_ / 4096, App().worldMap_->homeIslandChip_->GetCenter().x);
-  EXPECT_EQ(App().GetPopupCount(), 1);
+  EXPECT_EQ(heli.heliPosX_ / 4096, app.worldMap_->homeIslandChip_->GetCenter().x);
+  EXPECT_EQ(app.GetPopupCount(), 1);
 }
 
 }  // namespace

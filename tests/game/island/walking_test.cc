@@ -90,7 +90,7 @@ TEST_F(WalkingTest, SmoothingLeavesTheCornersOfARoute) {
 }
 
 TEST_F(WalkingTest, ANewPersonNeverGetsAnIdThatIsInUse) {
-  int32_t& counter = App().GameInt(AppData::SAVEI_HUMAN_COUNT);
+  int32_t& counter = app.GameInt(AppData::SAVEI_HUMAN_COUNT);
   ASSERT_EQ(Hero().id_, 0);
   counter = 2147483646;
   EXPECT_EQ(AddGuest(0).id_, 2147483646);

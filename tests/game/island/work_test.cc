@@ -44,11 +44,11 @@ TEST_F(WorkTest, AResidentHarvestsTiresGoesHomeAndComesBack) {
 }
 
 TEST_F(WorkTest, TheHarvestThatWasDrawnDecidesTheYield) {
-  App().harvestList_[small::kCrop].script_.push_back({Harvest::HARVEST_FLAG_WOOD, 0, {9, 9}});
+  app.harvestList_[small::kCrop].script_.push_back({Harvest::HARVEST_FLAG_WOOD, 0, {9, 9}});
   Building& field = *Put(kBelowHouse, small::kField).building_;
   ASSERT_TRUE(RunUntil([&] { return field.harvestIcon_ != -1; }));
   field.reserveHarvest_ = 1;
-  EXPECT_TRUE(RunUntil([&] { return ThePlayer().GetResearchPoint(Player::WOOD) == 39; }));
+  EXPECT_TRUE(RunUntil([&] { return player().GetResearchPoint(Player::WOOD) == 39; }));
   EXPECT_EQ(Food(), 30);
 }
 
@@ -86,24 +86,24 @@ TEST_F(WorkTest, WhoLosesTheFieldUnderTheirHandsGoesHomeAndSaysWhy) {
   ASSERT_TRUE(RunUntil([&] { return Hero().fukidashi_.number == AppData::BALLOON_SYUUKAKU_DEKINAI; }));
   Tick(500);
   EXPECT_EQ(Hero().GetCell(), kHeroHouse);
-  EXPECT_TRUE(App().CheckEvent(EV_NO_HARVEST));
-  EXPECT_THAT(Windows(), ElementsAre("MoveCamera"));
+  EXPECT_TRUE(app.CheckEvent(EV_NO_HARVEST));
+  EXPECT_THAT(Opened(), ElementsAre("MoveCamera"));
 }
 
 TEST_F(WorkTest, OnceGuestsComeAShopBesideTheFieldIsStockedWithFiveHarvests) {
   Put(kBelowHouse, small::kField);
   const Building& shop = *Put(kBelowHouse + Cell{0, 1}, small::kShop).building_;
-  ThePlayer().EventFlagOn(Player::FLAG_SHOP_HARVEST_OK);
+  player().EventFlagOn(Player::FLAG_SHOP_HARVEST_OK);
   ASSERT_TRUE(RunUntil([&] { return Food() != 30; }));
   EXPECT_EQ(shop.shopHarvest_.size(), 5u);
   EXPECT_FALSE(shop.buildWorker_);
-  EXPECT_TRUE(App().CheckEvent(EV_FIRST_SHOP_HARVEST));
+  EXPECT_TRUE(app.CheckEvent(EV_FIRST_SHOP_HARVEST));
 }
 
 TEST_F(WorkTest, AHarvestWhoseShopVanishesIsDropped) {
   Put(kBelowHouse, small::kField);
   Put(kBelowHouse + Cell{0, 1}, small::kShop);
-  ThePlayer().EventFlagOn(Player::FLAG_SHOP_HARVEST_OK);
+  player().EventFlagOn(Player::FLAG_SHOP_HARVEST_OK);
   ASSERT_TRUE(RunUntil([&] { return Hero().job_.carriedHarvest == small::kCrop; }));
   Put(kBelowHouse + Cell{0, 1}, small::kGrass);
   ASSERT_TRUE(RunUntil([&] { return Hero().GetCell() == kHeroHouse; }));
@@ -117,12 +117,12 @@ TEST_F(WorkTest, ABuildingGoesUpAndDoesItsNeighboursGood) {
   EXPECT_EQ(Hero().GetCell(), kFarPlot);
   EXPECT_EQ(Hero().moveHP_, 50);
   EXPECT_GT(shop.GetParam(ChipModel::PARAM_SEE), 0);
-  EXPECT_TRUE(App().SearchEffect(AppData::EFF_TYPE_SET_CHIP));
+  EXPECT_TRUE(app.SearchEffect(AppData::EFF_TYPE_SET_CHIP));
   EXPECT_THAT(Home().tourPos_, testing::Contains(&park));
 }
 
 TEST_F(WorkTest, ASpentBuilderEatsOnTheSpotAndCarriesOn) {
-  App().chipModel_[small::kPark].buildTime_ = 300;
+  app.chipModel_[small::kPark].buildTime_ = 300;
   const MapChip& park = BeginBuilding(kFarPlot, small::kPark);
   ASSERT_TRUE(RunUntilDoing(Hero(), SCR_NO_HOUSE_REST));
   EXPECT_EQ(park.building_->buildTime_, 200);
@@ -134,8 +134,8 @@ TEST_F(WorkTest, OnlyTheFirstItemShopOpensItsWindow) {
   BeginBuilding(kFarPlot, small::kItemShop);
   BeginBuilding(kFarPlot + Cell{1, 0}, small::kItemShop);
   ASSERT_TRUE(RunUntil([&] { return Home().buildPos_.empty(); }));
-  EXPECT_TRUE(ThePlayer().CheckEventFlag(Player::FLAG_ITEM_SHOP_OK));
-  EXPECT_THAT(Windows(), testing::Contains("ItemShop").Times(1));
+  EXPECT_TRUE(player().CheckEventFlag(Player::FLAG_ITEM_SHOP_OK));
+  EXPECT_THAT(Opened(), testing::Contains("ItemShop").Times(1));
 }
 
 TEST_F(WorkTest, ThePlayersCharacterMendsABrokenTool) {
@@ -149,8 +149,8 @@ TEST_F(WorkTest, ThePlayersCharacterMendsABrokenTool) {
 }
 
 TEST_F(WorkTest, TheHomelessRestOutdoorsUntilAHouseIsFree) {
-  ThePlayer().AddMapResident(small::kTourist);
-  Human& newcomer = *App().humans_[Human::TYPE_RESIDENT].back();
+  player().AddMapResident(small::kTourist);
+  Human& newcomer = *app.humans_[Human::TYPE_RESIDENT].back();
   const Human& monster = AddMonster();
   newcomer.moveHP_ = 1;
   ASSERT_TRUE(RunUntil([&] { return newcomer.CheckMoveHPMax(); }));
@@ -197,7 +197,7 @@ TEST_F(WorkTest, AMonsterLearnsAtADojoWithAMaster) {
   Put(kFarPlot, small::kDen);
   Put(kFarPlot + Cell{0, -1}, small::kField);
   Put(kFarPlot + Cell{0, 1}, small::kDojo);
-  ThePlayer().masterList_.push_back({.modelID = small::kFireBeast, .lv = 20, .personality = 1,
+  player().masterList_.push_back({.modelID = small::kFireBeast, .lv = 20, .personality = 1,
                                      .wise = 50, .homeX = kFarPlot.x, .homeY = kFarPlot.y + 1});
   const Human& pupil = AddMonster();
   pupil.enemyModel_->personality_ = 0;
