@@ -1,37 +1,13 @@
 #include "game/world/map/map.h"
 
-#include <stdexcept>
 
-#include "framework/io/jar_inflater.h"
-#include "framework/io/record_store.h"
 #include "game/data/island.h"
 #include "game/state/app_data.h"
 #include "game/util/fields.h"
 #include "game/world/grid_text.h"
-#include "javalib/jstring.h"
+#include "game/world/map_texts.h"
 
 namespace game {
-namespace {
-
-[[noreturn]] void RaiseMissing(int mapIndex) {
-  throw std::runtime_error("the packaged maps lack map " + std::to_string(mapIndex));
-}
-
-std::u16string ReadPackagedMap(int mapIndex) {
-  const JarInflater archive(RecordStore::ReadRecord(AppData::RS_RESOURCE, AppData::RES_MAP));
-  const auto read = [&](std::u16string_view name) {
-    const std::optional<Bytes> data = archive.GetData(name);
-    if (!data) RaiseMissing(mapIndex);
-    return JString::New(*data);
-  };
-  const std::u16string list = read(u"list.inf");
-  std::vector<std::u16string_view> names = grid_text::SplitLines(list);
-  std::erase(names, u"");
-  if (mapIndex < 0 || mapIndex >= std::ssize(names)) RaiseMissing(mapIndex);
-  return read(names[mapIndex]);
-}
-
-}  // namespace
 
 std::unique_ptr<Map> Map::CreateMap(int index, bool createBuild) {
   auto map = std::make_unique<Map>();
@@ -61,7 +37,7 @@ void Map::ListFields(Fields& fields) {
 
 void Map::LoadMap(int index, bool createBuild) {
   id_ = index;
-  UnPack(ReadPackagedMap(AppData::GetInstance().islandList_[index].mapIndex_), createBuild);
+  UnPack(MapTexts::Get().ReadIsland(AppData::GetInstance().islandList_[index].mapIndex_), createBuild);
 }
 
 void Map::UnPack(std::u16string_view text, bool createBuild) {
