@@ -54,7 +54,8 @@ class FullIsland : public SmallWorld {
   void Play(int ticks) {
     while (ticks-- > 0) {
       while (app.humans_[Human::TYPE_GUEST].size() < kGuests) {
-        AddGuest(kSightsAGuest).StandOn({AppData::GetRand(1, kSide - 2), AppData::GetRand(2, kSide - 5)});
+        AddGuest(kSightsAGuest)
+            .StandOn({AppData::GetRand(1, kSide - 2), AppData::GetRand(2, kSide - 5)});
       }
       Tick();
     }

@@ -45,7 +45,8 @@ std::u16string MapTexts::ReadIsland(int mapIndex) const {
   const std::u16string list = Read(archive, u"list.inf");
   std::vector<std::u16string_view> names = grid_text::SplitLines(list);
   std::erase(names, u"");
-  if (mapIndex < 0 || mapIndex >= std::ssize(names)) RaiseMissing(u"map " + JString::ValueOf(mapIndex));
+  if (mapIndex < 0 || mapIndex >= std::ssize(names))
+    RaiseMissing(u"map " + JString::ValueOf(mapIndex));
   return Read(archive, names[mapIndex]);
 }
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "framework/input/canvas.h"
-#include "framework/io/jar_inflater.h"
 #include "framework/io/record_store.h"
 #include "framework/util/clock_time.h"
 #include "framework/util/exceptions.h"
@@ -16,8 +15,8 @@
 #include "game/state/services.h"
 #include "game/util/fields.h"
 #include "game/world/chart/world_map.h"
+#include "game/world/map_texts.h"
 #include "javalib/byte_array_input_stream.h"
-#include "javalib/jstring.h"
 
 namespace game {
 namespace {
@@ -39,13 +38,6 @@ void ChooseSlot(AppData& app, int slot) {
   AppData::CheckSlot(slot);
   app.currentSaveSlot_ = app.SystemInt(AppData::SYSSAVEI_CURRENT_SAVE) = slot;
   app.TrySaveSystem();
-}
-
-std::u16string ReadWorldMapText() {
-  const JarInflater archive(RecordStore::ReadRecord(AppData::RS_RESOURCE, AppData::RES_WORLD_MAP));
-  const std::optional<Bytes> text = archive.GetData(u"map.map");
-  if (!text) throw IllegalFileException(u"The package lacks the sea chart; install it again.");
-  return JString::New(*text);
 }
 
 /// The first companion is a fine one of its kind: 20 to 30 percent stronger, and wiser.
@@ -118,7 +110,7 @@ void GameSave::InitGameData() {
   app.frmGame_ = Screens::Get().MakeGameForm();
   player_ = std::make_unique<Player>();
   worldMap_ = std::make_unique<WorldMap>();
-  worldMap_->UnPack(ReadWorldMapText());
+  worldMap_->UnPack(MapTexts::Get().ReadChart());
   app.ResetRowsForNewGame();
 }
 

@@ -49,7 +49,8 @@ TEST_P(GuestsByVehicleTest, AGuestArrivesSeesTwoSightsStaysANightAndLeaves) {
 }
 
 INSTANTIATE_TEST_SUITE_P(EveryWay, GuestsByVehicleTest,
-                         testing::Range<int>(VehicleModel::MOVE_TYPE_SEA, VehicleModel::MOVE_TYPE_SKY + 1));
+                         testing::Range<int>(VehicleModel::MOVE_TYPE_SEA,
+                                             VehicleModel::MOVE_TYPE_SKY + 1));
 
 TEST_F(GuestsTest, GoodsDrawAGuestPastANearerSightAndArePaidFirst) {
   Put(kShopPlot + Cell{0, 1}, small::kShop);
@@ -68,7 +69,8 @@ TEST_F(GuestsTest, ALineHoldsFiveTheSixthGivesUpAndTheSeventhNeverSetsOut) {
   Put(kShopPlot, small::kShop);
   for (int count = 0; count < 7; ++count) AddGuest(1);
   const auto shows = [&](int balloon) {
-    return std::ranges::count(Guests(), balloon, [](const auto& guest) { return guest->fukidashi_.number; });
+    return std::ranges::count(Guests(), balloon,
+                              [](const auto& guest) { return guest->fukidashi_.number; });
   };
   Tick();
   EXPECT_EQ(AppData::GetGoVisitNum(Human::TYPE_GUEST, kShopPlot), 6);
@@ -86,7 +88,9 @@ TEST_F(GuestsTest, AShopThatIsTornDownIsNotPaid) {
     AddGuest(1);
     const Human& guest = AddGuest(1);
     const Human& second = *Guests().front();
-    ASSERT_TRUE(RunUntil([&] { return (opcode == SCR_VISIT_ACTION ? guest : second).script_.HeadOpcode() == opcode; }));
+    ASSERT_TRUE(RunUntil([&] {
+      return (opcode == SCR_VISIT_ACTION ? guest : second).script_.HeadOpcode() == opcode;
+    }));
     Put(kShopPlot, small::kGrass);
     Tick(500);
     EXPECT_EQ(second.visit_.cell, kWharf);

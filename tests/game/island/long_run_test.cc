@@ -31,7 +31,8 @@ class LongRunTest : public SmallWorldTest {
     AddMonster();
     Own(Survival::TYPE_DIG).lvData_[0].lifeMax_ = 1;
     app.survivalList_[Survival::TYPE_DIG].life_ = 0;
-    for (int way = VehicleModel::MOVE_TYPE_SEA; way <= VehicleModel::MOVE_TYPE_SKY; ++way) ServePort(way);
+    for (int way = VehicleModel::MOVE_TYPE_SEA; way <= VehicleModel::MOVE_TYPE_SKY; ++way)
+      ServePort(way);
   }
 
   /// Plays so many ticks twice from here, the second time with a save and a load after every tick
@@ -53,7 +54,7 @@ class LongRunTest : public SmallWorldTest {
 
   /// The commands that were at the head of somebody's queue while it was drawn.
   std::set<int> DrawAll(int ticks) {
-    const std::shared_ptr<Image> picture = Image::CreateImage(64, 64);
+    const std::shared_ptr<Image> picture = Image::CreateImage(64, 64, Image::Format::ARGB32, Image::Filter::Point);
     Graphics& g = *picture->GetGraphics();
     std::set<int> drawn;
     for (; ticks > 0; --ticks) {
@@ -103,7 +104,8 @@ TEST_F(LongRunTest, LifeOnTheIslandCanBeSavedAtAnyTick) {
 }
 
 TEST_F(LongRunTest, EveryVoyageCanBeSavedAtAnyTick) {
-  for (const int tool : {Survival::TYPE_MOVE_SEA, Survival::TYPE_MOVE_SKY, Survival::TYPE_VELMO_MAN}) {
+  for (const int tool :
+       {Survival::TYPE_MOVE_SEA, Survival::TYPE_MOVE_SKY, Survival::TYPE_VELMO_MAN}) {
     StartGame();
     Own(tool);
     AddMonster(0);
@@ -134,7 +136,10 @@ TEST_F(LongRunTest, DrawingAllThatPeopleDoLeavesTheGameAsItIs) {
   const Bytes start = app.WriteGame();
   Load(start);
   AppData::Randomize(7);
-  EXPECT_THAT(DrawAll(2500), testing::IsSupersetOf({SCR_FIND_HARVEST_ICON, SCR_PLACE_ANIME, SCR_HARVEST, SCR_CARRY_HARVEST, SCR_BUILD, SCR_ENEMY_REST_HEAL, SCR_REPAIR_SURVIVAL, SCR_DOJO}));
+  EXPECT_THAT(
+      DrawAll(2500),
+      testing::IsSupersetOf({SCR_FIND_HARVEST_ICON, SCR_PLACE_ANIME, SCR_HARVEST, SCR_CARRY_HARVEST,
+                             SCR_BUILD, SCR_ENEMY_REST_HEAL, SCR_REPAIR_SURVIVAL, SCR_DOJO}));
   const Bytes drawn = app.WriteGame();
   Load(start);
   AppData::Randomize(7);

@@ -14,13 +14,13 @@ using PlayerTest = SmallWorldTest;
 using testing::ElementsAre;
 
 TEST_F(PlayerTest, PointsStopAtTheirLimitsButAreBookedInFull) {
-  
   player().AddResearchPoint(Player::RESEARCH_ADD_HARVEST, Player::FOOD, 25);
   player().AddResearchPoint(Player::RESEARCH_ADD_OTHER, Player::GOLD, -10, GET_COIN_TYPE::EXPIRED);
   player().AddResearchPoint(Player::RESEARCH_ADD_OTHER, Player::GOLD, 0);
 
   EXPECT_THAT(player().purse_.researchPoint_, ElementsAre(50, 30, 0));
-  EXPECT_EQ(player().purse_.pointTables_[Player::FOOD][Player::RESEARCH_ADD_HARVEST].year.gained, 25);
+  EXPECT_EQ(player().purse_.pointTables_[Player::FOOD][Player::RESEARCH_ADD_HARVEST].year.gained,
+            25);
   EXPECT_EQ(player().purse_.pointTables_[Player::GOLD][Player::RESEARCH_ADD_OTHER].month.spent, 10);
   EXPECT_THAT(player().coinHistory_.Entries(),
               ElementsAre(testing::FieldsAre(testing::_, GET_COIN_TYPE::EXPIRED, 5, 0),
@@ -37,7 +37,6 @@ TEST_F(PlayerTest, StoresMakeRoomAndTakeItAwayWithThem) {
 }
 
 TEST_F(PlayerTest, AMonthsAccountsEndWithItAndAYearsWithTheYear) {
-  
   const Account<int64_t>& upkeep = player().purse_.moneyTable_[Player::MONEY_TYPE_RUNNING];
   player().AddMoney(Player::MONEY_TYPE_RUNNING, -70);
   EXPECT_EQ(player().GetMoney(), -20);
@@ -105,8 +104,8 @@ TEST_F(PlayerTest, OnlyThreeLivingMonstersOfOneAttributeInFrontAreBonded) {
 }
 
 TEST_F(PlayerTest, AMasterTakesTheFirstFreeSlotUnlessItIsADouble) {
-  
-  for (const int slot : {0, 1, 3, -1}) player().AddMaster(slot, u"", small::kFireBeast, 9 + slot, 0, 0);
+  for (const int slot : {0, 1, 3, -1})
+    player().AddMaster(slot, u"", small::kFireBeast, 9 + slot, 0, 0);
   EXPECT_EQ(player().GetMaster(2)->lv, 8);
   player().AddMaster(-1, u"", small::kFireBeast, 8, 0, 0);
   EXPECT_EQ(player().GetMasterSize(), 4);

@@ -71,7 +71,8 @@ TEST_F(SavesTest, TheRecordsOfWorkersAndGuestsKeepTheirLayout) {
 
 TEST_F(SavesTest, ThePlayersBlockEndsAsItAlwaysHas) {
   player().islandName_ = u"A";
-  player().statistics_ = {.guestsThisYear_ = 4, .guestsThisMonth_ = 3, .playTime_ = 1, .destroyTeam_ = 2};
+  player().statistics_ = {
+      .guestsThisYear_ = 4, .guestsThisMonth_ = 3, .playTime_ = 1, .destroyTeam_ = 2};
   player().voyage_.mapEnemy_ = {{.waiting = true, .x = 5, .shown = false}};
   player().party_.autoCapture_ = true;
   player().coinHistory_ = {};
@@ -97,7 +98,8 @@ TEST_F(SavesTest, WhatThePlayerHasComesBack) {
   player().masterList_ = {{.modelID = small::kWaterBeast, .lv = 9, .aryID = 3}};
   player().delayEventStock_.emplace_back(30, 4, 1, u"rep").delayFrame_ = 6;
   player().GoSearchArea(app.courseList_[small::kCourse]);
-  player().AddReserveCasket(Player::CASKET_TYPE_BAG, {.kind = Loot::POINT, .index = 1, .amount = 8});
+  player().AddReserveCasket(Player::CASKET_TYPE_BAG,
+                            {.kind = Loot::POINT, .index = 1, .amount = 8});
   const auto medals = player().coinHistory_.Entries();
 
   SaveAndLoad();
@@ -130,7 +132,9 @@ TEST_F(SavesTest, ASaveThatNamesWhatDoesNotExistIsRefused) {
       [] { Hero().dir_ = 4; },
       [] { Hero().SetFukidashi(99, 1); },
       [] { Hero().job_.carriedHarvest = 99; },
-      [] { Hero().script_.Add({HumanScript::SCR_MOVE, 1}); },
+      [] {
+        Hero().script_.Add({HumanScript::SCR_MOVE, 1});
+      },
       [] { Hero().script_.AddCommandRepairSurvival(99); },
       [&] { AddGuest(1).visit_.vehicleModelID = 99; },
       [&] { AddMonster(), player().party_.enemyBox_.clear(); },

@@ -34,10 +34,12 @@ struct Way {
 class VoyageTest : public TripsTest, public testing::WithParamInterface<Way> {};
 
 TEST_P(VoyageTest, ThePartyGathersCrossesTheChartAndLands) {
-  for (const int tool : {Survival::TYPE_MOVE_SEA, Survival::TYPE_MOVE_SKY, Survival::TYPE_VELMO_MAN}) Own(tool);
+  for (const int tool :
+       {Survival::TYPE_MOVE_SEA, Survival::TYPE_MOVE_SKY, Survival::TYPE_VELMO_MAN})
+    Own(tool);
   const Human& companion = AddMonster(0);
   screens.choice = GetParam().choice;
-  
+
   player().GoSearchMap(small::kNeighbourIsland);
 
   ASSERT_TRUE(RunUntilAsked());
@@ -105,7 +107,6 @@ TEST_F(TripsTest, EvenWithoutAHouseTheWayHomeLeadsOffTheMapAbroad) {
 }
 
 TEST_F(TripsTest, ADayOfIdlingAbroadEndsWithTheQuestionOfGoingHome) {
-  
   player().GoSearchMap(small::kNeighbourIsland);
   ASSERT_TRUE(RunUntilAbroad());
   Tick();
@@ -136,7 +137,7 @@ TEST_F(TripsTest, TheMeetingToolHurriesThePartyToTheWharf) {
 TEST_F(TripsTest, ACourseAtHomeStartsWhenTheWholePartyHasReachedItsArea) {
   Human& straggler = AddMonster(0);
   straggler.StandOn({1, 12});
-  
+
   player().GoSearchArea(app.courseList_[small::kCourse]);
   ASSERT_TRUE(RunUntil([&] { return !Hero().Visible(); }));
   EXPECT_FALSE(player().search_.searchCourse_->IsActive());
@@ -147,7 +148,6 @@ TEST_F(TripsTest, ACourseAtHomeStartsWhenTheWholePartyHasReachedItsArea) {
 }
 
 TEST_F(TripsTest, SettingOutAgainKeepsTheChestsOfTheSameCourseAndAFailureSendsNobody) {
-  
   player().GoSearchArea(app.courseList_[small::kCourse]);
   player().AddReserveCasket(Player::CASKET_TYPE_RED, {});
   player().GoSearchArea(app.courseList_[small::kCourse]);
@@ -199,7 +199,10 @@ TEST_F(TripsTest, TheHelicopterTakesAnInvestmentAbroadAndComesBack) {
     ASSERT_LT(++ticks[heli.heliStep_], 1000);
   } while (!heli.Update());
   ticks.erase(Step::kFly);
-  EXPECT_EQ(ticks, (std::map<Step, int>{{Step::kSpinUp, 51}, {Step::kClimb, 41}, {Step::kDescend, 81}, {Step::kSpinDown, 51}}));
+  EXPECT_EQ(
+      ticks,
+      (std::map<Step, int>{
+          {Step::kSpinUp, 51}, {Step::kClimb, 41}, {Step::kDescend, 81}, {Step::kSpinDown, 51}}));
   EXPECT_EQ(heli.heliPosX_ / 4096, abroad.GetCenter().x);
   EXPECT_THAT(Opened(), ElementsAre("InvestIsland"));
 

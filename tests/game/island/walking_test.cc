@@ -77,7 +77,8 @@ TEST_F(WalkingTest, ARouteKeepsToTheLandAndEndsBelowTheMiddleOfItsGoal) {
 }
 
 TEST_F(WalkingTest, TheOffsetDrawsABarredGoalBackTowardsTheLastCell) {
-  const routes::Request toSea{C3TYPE_DEFAULT, Map::GetCellCenter(11, 6), Map::GetCellCenter(13, 6), -5};
+  const routes::Request toSea{C3TYPE_DEFAULT, Map::GetCellCenter(11, 6), Map::GetCellCenter(13, 6),
+                              -5};
   EXPECT_THAT(routes::MoveStart(Home(), false, toSea, direction::kNone),
               ElementsAre(Map::GetCellCenter(12, 6), Map::GetCellCenter(13, 6) - Pixel{10, 5}));
 }

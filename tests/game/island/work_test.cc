@@ -72,9 +72,9 @@ TEST_F(WorkTest, FieldsTakeTurnsAndOneThatIsTakenAlsoSkipsTheNext) {
     }
     return fields;
   };
-  EXPECT_THAT(nextFields(9), ElementsAre(Cell{0, 1}, Cell{-1, 1}, Cell{-1, 0}, Cell{-1, -1},
-                                         Cell{0, -1}, Cell{1, -1}, Cell{1, 0}, Cell{1, 1},
-                                         Cell{0, 1}));
+  EXPECT_THAT(nextFields(9),
+              ElementsAre(Cell{0, 1}, Cell{-1, 1}, Cell{-1, 0}, Cell{-1, -1}, Cell{0, -1},
+                          Cell{1, -1}, Cell{1, 0}, Cell{1, 1}, Cell{0, 1}));
   AddMonster().job_.cell = kHeroHouse + Cell{-1, 0};
   EXPECT_THAT(nextFields(2), ElementsAre(Cell{-1, 1}, Cell{0, -1}));
 }
@@ -83,7 +83,8 @@ TEST_F(WorkTest, WhoLosesTheFieldUnderTheirHandsGoesHomeAndSaysWhy) {
   Put(kBelowHouse, small::kField);
   ASSERT_TRUE(RunUntilDoing(Hero(), SCR_WORK));
   Put(kBelowHouse, small::kGrass);
-  ASSERT_TRUE(RunUntil([&] { return Hero().fukidashi_.number == AppData::BALLOON_SYUUKAKU_DEKINAI; }));
+  ASSERT_TRUE(
+      RunUntil([&] { return Hero().fukidashi_.number == AppData::BALLOON_SYUUKAKU_DEKINAI; }));
   Tick(500);
   EXPECT_EQ(Hero().GetCell(), kHeroHouse);
   EXPECT_TRUE(app.CheckEvent(EV_NO_HARVEST));
@@ -197,8 +198,12 @@ TEST_F(WorkTest, AMonsterLearnsAtADojoWithAMaster) {
   Put(kFarPlot, small::kDen);
   Put(kFarPlot + Cell{0, -1}, small::kField);
   Put(kFarPlot + Cell{0, 1}, small::kDojo);
-  player().masterList_.push_back({.modelID = small::kFireBeast, .lv = 20, .personality = 1,
-                                     .wise = 50, .homeX = kFarPlot.x, .homeY = kFarPlot.y + 1});
+  player().masterList_.push_back({.modelID = small::kFireBeast,
+                                  .lv = 20,
+                                  .personality = 1,
+                                  .wise = 50,
+                                  .homeX = kFarPlot.x,
+                                  .homeY = kFarPlot.y + 1});
   const Human& pupil = AddMonster();
   pupil.enemyModel_->personality_ = 0;
   const int before = pupil.enemyModel_->exp_;

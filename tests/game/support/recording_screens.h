@@ -27,6 +27,7 @@ class NamedForm : public FormBase {
 class RecordingScreens : public Screens {
  public:
   std::vector<std::string> calls;
+  std::vector<const Survival*> offeredTools;  // by the last choice of vehicle
   std::vector<std::string> TakeCalls() { return std::exchange(calls, {}); }
   static std::string NameOf(const FormBase& form) {
     return dynamic_cast<const NamedForm&>(form).name;
@@ -53,7 +54,8 @@ class RecordingScreens : public Screens {
   Form MakeBreakArea(Area&) override { return Window(__func__); }
   Form MakeQuestion(std::u16string_view text) override { return Window(__func__, text); }
   bool WasAnsweredYes(const FormBase&) override { return answerYes; }
-  Form MakeVehicleSelect(std::u16string_view text, std::vector<const Survival*>) override {
+  Form MakeVehicleSelect(std::u16string_view text, std::vector<const Survival*> tools) override {
+    offeredTools = std::move(tools);
     return Window(__func__, text);
   }
   int GetChoice(const FormBase&) override { return choice; }

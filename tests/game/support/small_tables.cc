@@ -37,11 +37,12 @@ Row& Append(Table<Row>& table) {
 void AddChips(Table<ChipModel>& chips) {
   using M = ChipModel;
   for (const int type :
-       {M::TYPE_SEA, M::TYPE_NATURE, M::TYPE_HOME, M::TYPE_ENEMY_HOUSE, M::TYPE_SOIL, M::TYPE_SHOP,
-        M::TYPE_TOUR, M::TYPE_HOTEL, M::TYPE_DOJO, M::TYPE_RESEARCH, M::TYPE_ITEM_SHOP,
-        M::TYPE_FOOD, M::TYPE_FOOD_2, M::TYPE_BRIDGE, M::TYPE_WHARF, M::TYPE_HELIPORT,
-        M::TYPE_BUSSTOP, M::TYPE_PAVED_ROAD, M::TYPE_STATION, M::TYPE_RAIL_ROAD, M::TYPE_BEACH,
-        M::TYPE_ROAD, M::TYPE_BUID_BRIDGE}) {
+       {M::TYPE_SEA,     M::TYPE_NATURE,     M::TYPE_HOME,       M::TYPE_ENEMY_HOUSE,
+        M::TYPE_SOIL,    M::TYPE_SHOP,       M::TYPE_TOUR,       M::TYPE_HOTEL,
+        M::TYPE_DOJO,    M::TYPE_RESEARCH,   M::TYPE_ITEM_SHOP,  M::TYPE_FOOD,
+        M::TYPE_FOOD_2,  M::TYPE_BRIDGE,     M::TYPE_WHARF,      M::TYPE_HELIPORT,
+        M::TYPE_BUSSTOP, M::TYPE_PAVED_ROAD, M::TYPE_STATION,    M::TYPE_RAIL_ROAD,
+        M::TYPE_BEACH,   M::TYPE_ROAD,       M::TYPE_BUID_BRIDGE}) {
     ChipModel& chip = Append(chips);
     chip.type_ = type;
     chip.buildTime_ = kBuildTime;

@@ -18,7 +18,8 @@ MapChip& Place(Cell cell, int model, bool finished) {
 
 }  // namespace
 
-SmallWorld::SmallWorld(const small::Drawing& homeIsland) : homeText_(small::IslandText(homeIsland)) {
+SmallWorld::SmallWorld(const small::Drawing& homeIsland)
+    : homeText_(small::IslandText(homeIsland)) {
   MapTexts::Install(this);
   LoadArchives();
   static_cast<Tables&>(app) = small::MakeTables();
@@ -103,13 +104,15 @@ std::vector<std::string> SmallWorld::Opened() const {
   constexpr std::string_view kMake = "Make";
   std::vector<std::string> kinds;
   for (const std::string& call : screens.calls) {
-    if (call.starts_with(kMake)) kinds.push_back(call.substr(0, call.find('(')).substr(kMake.size()));
+    if (call.starts_with(kMake))
+      kinds.push_back(call.substr(0, call.find('(')).substr(kMake.size()));
   }
   return kinds;
 }
 
 std::u16string SmallWorld::ReadIsland(int mapIndex) const {
-  return mapIndex == small::kHomeIsland ? homeText_ : small::IslandText(small::IslandDrawing(mapIndex));
+  return mapIndex == small::kHomeIsland ? homeText_
+                                        : small::IslandText(small::IslandDrawing(mapIndex));
 }
 
 }  // namespace game
