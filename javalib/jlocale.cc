@@ -3,9 +3,15 @@
 #include <atomic>
 #include <memory>
 
+#include "javalib/default_locale.h"
 #include "javalib/java_plugin.h"
 
 namespace velmo::loom {
+namespace {
+
+std::atomic<const JLocale*> known = nullptr;
+
+}  // namespace
 
 const JLocale JLocale::CANADA(u"en", u"CA");
 const JLocale JLocale::CANADA_FRENCH(u"fr", u"CA");
@@ -32,12 +38,15 @@ const JLocale JLocale::US(u"en", u"US");
 
 const JLocale& JLocale::GetDefault() {
   // No lock: the answer may come from the UI thread, which may be asking here itself.
-  static std::atomic<const JLocale*> known = nullptr;
   if (const JLocale* locale = known) return *locale;
   const auto device = JavaPlugin::GetDefaultLocale();
   std::unique_ptr<const JLocale> locale(new JLocale(device.language, device.country));
   const JLocale* expected = nullptr;
   return known.compare_exchange_strong(expected, locale.get()) ? *locale.release() : *expected;
+}
+
+void ForgetDefaultLocale() {
+  delete known.exchange(nullptr);
 }
 
 std::u16string JLocale::ToString() const {

@@ -21,7 +21,7 @@ FOR_DEVELOPERS = re.compile(r"\bLog::|\bFailures::|\bthrow\b")
 NEVER_SHOWN = {
     "data/skill.cc",  # words for a skill without a description; the packer allows none
     "screens/base/number_texts.cc",  # units that are compared, and shown in Japanese only
-    "util/lib/texts.cc",  # words that names may not hold, and times for logs
+    "util/lib/texts.cc",  # words that names may not hold, and times that no screen shows
     "ui/surface/touch_registry.cc",  # a box in developers' builds
 }
 PLACEHOLDER = re.compile(r"<\d>")

@@ -14,6 +14,7 @@
 #include "host/system/system.h"
 #include "host/window/screen.h"
 #include "host/window/window.h"
+#include "javalib/default_locale.h"
 #include "javalib/thread_abort.h"
 #include "javalib/ui_thread.h"
 
@@ -40,6 +41,7 @@ std::string MakeEmptyFolder() {
 PlayedGame::PlayedGame(Setup setup)
     : dataFolder_(setup.dataFolder.empty() ? MakeEmptyFolder() : setup.dataFolder) {
   setenv("LC_ALL", (setup.locale + ".UTF-8").c_str(), true);
+  ForgetDefaultLocale();
   host::Program::Start({.headless = true,
                         .stepped = setup.stepped,
                         .seed = setup.seed,
