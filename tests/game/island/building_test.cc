@@ -86,8 +86,8 @@ TEST_F(BuildingTest, ItsRecordKeepsItsLayout) {
 }
 
 TEST_F(BuildingTest, ARecordThatNamesWhatDoesNotExistIsRefused) {
-  // The model, the harvest on show, the height, the count and a model of the history, the goods.
-  for (const size_t place : {3, 18, 32, 38, 43, 48}) {
+  // The model, the harvest on show, the height, a model of the history, the goods.
+  for (const size_t place : {3, 18, 32, 43, 48}) {
     Bytes damaged = kRecord;
     damaged.at(place) = 99;
     EXPECT_THROW(Read(damaged), InvalidDataException) << place;

@@ -129,7 +129,7 @@ void AddSpecies(Tables& tables) {
     species.defParam_ = {20, 20, 10, 10, 5, 5, 5, 5, 5, 5, 2, 2, 60, 60};
     species.growEnd_ = Enemy::LV_MAX;
   }
-  Append(tables.skillGroup_);
+  Append(tables.skillGroup_).list_.resize(Enemy::RACIAL_MAX_LV);
   Append(tables.groupList_);
 }
 
