@@ -59,8 +59,9 @@ def sulk(t):
 
 def aura(t):
     """A drop of light whose edge licks upwards."""
-    lick = ((Y * .11 + t + abs(X) * .07 + (X > 0) * .5) % 1) * np.clip(-Y / 110, 0, 1)
-    out = np.hypot(X / 23, (Y + 17) / np.where(Y < -17, 33, 22)) + .2 - lick
+    x = X * (1 + np.maximum(-Y - 17, 0) / 120) + np.sin(Y * .25 + t * 2 * np.pi) * 1.4
+    tongue = (1 - abs((x / 5 + 2) % 2 - 1)) * (11 + 4 * np.sin(x // 10 * 2.4 + t * 2 * np.pi))
+    out = np.hypot(x / 21, (Y + 15) / np.where(Y < -15, 21 + tongue, 19))
     blaze = np.select([out < .8, out < .92, out < 1.03, out < 1.1],
                       [veil("gold5", 90), colour("gold5"), colour("gold4"), colour("orange3")], CLEAR)
     return np.where(Y > 1, CLEAR, blaze)
