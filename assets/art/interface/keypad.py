@@ -42,14 +42,14 @@ def whole_pad():
 
 
 def keypad():
+    """Keys that are off are left clear."""
     art = paste(blank(512, 256), whole_pad(), 0, 0)
     for turns, ((x, y), (width, height), place) in enumerate(DIRECTIONS):
         paste(art, direction(turns, "gold")[y:y + height, x:x + width], *place)
     paste(art, centred(upon(disc(70, "gold"), PAW.repeat(2, 0).repeat(2, 1)), 78, 78), 157, 161)
-    for x, y, width, height, tone in ((1, 161, 73, 37, ("teal", 1)), (75, 161, 81, 47, ("orange", 2)),
-                                      (237, 161, 73, 34, ("wood", 1)), (0, 198, 75, 20, ("teal", 1)),
-                                      (320, 230, 78, 22, ("orange", 2)), (237, 196, 37, 17, ("wood", 1))):
-        paste(art, plate(width, height, *tone), x, y)
+    for x, y, width, height, ramp, tone in ((1, 161, 73, 37, "teal", 1), (75, 161, 81, 47, "orange", 2),
+                                            (0, 198, 75, 20, "teal", 1), (320, 230, 78, 22, "orange", 2)):
+        paste(art, upon(plate(width, height, "wood", 4), plate(width - 4, height - 4, ramp, tone)), x, y)
     paste(paste(art, centred(PAW, 21, 19), 432, 13), centred(PAW, 20, 17), 454, 13)
     for y, ink in ((0, japanese("ミルテ物語", 10)), (53, written("Myrtle Isles"))):
         paste(art, centred(inked(ink, "cream4"), 52, 12), 432, y)
@@ -59,9 +59,9 @@ def keypad():
 
 
 def grounds():
+    """The corners behind the soft keys are left clear, so that the island shows round them."""
     art = paste(paste(blank(512, 256), planks(320, 50), 0, 67), planks(320, 90), 0, 118)
-    paste(paste(art, rope(320), 0, 114), rope(320), 0, 118)
-    return paste(paste(art, plate(85, 46, "wood", 2), 320, 0), plate(85, 46, "wood", 2), 320, 46)
+    return paste(paste(art, rope(320), 0, 114), rope(320), 0, 118)
 
 
 def buttons():

@@ -218,5 +218,6 @@ def draw(com, game, windowitem, title, lineup_layout):
     windowitem.animation("end_banner", at(ribbon(140, "red"), -70))
     windowitem.animation("office_sign", upon(board(209, 20, 4), plate(128, 16, "cream", 4, sunk=True)))
     windowitem.animation("panel_tail", np.where(abs(np.mgrid[-4:5, :6][0]) < np.mgrid[-4:5, :6][1], BOX_WHITE, CLEAR))
-    title.animation("plate", [board(88, 24, 1), upon(plate(88, 24, "gold"), plate(84, 20, "teal", 1, sunk=True))])
+    title.animation("plate", [upon(plate(88, 24, "wood"), plate(84, 20, "wood", 1, sunk=True)),
+                              upon(plate(88, 24, "gold"), plate(84, 20, "teal", 1, sunk=True))])
     lineup_layout.animation("panel", np.full((96, 240), colour("blue0")))
