@@ -146,7 +146,9 @@ class PackTest(unittest.TestCase):
         self.write("icons.cells", "\n".join("abcdefghij"))
         self.write("icons.anim", "layer\n0 b.png")
         pictures, errors = gallery.Gallery(self.assets / "archives", []), []
-        self.assertEqual([0, 1, 0], [pictures.picture("pack", name) for name in ("new", "a", "new")])
+        self.assertEqual(
+            [0, 1, 0], [pictures.picture("pack", name) for name in ("new", "a", "new")]
+        )
         self.assertEqual(1, pictures.animation("pack", "hut", "home"))
         self.assertEqual((1, 1), pictures.cell("icons", "j"))
         files = pictures.albums["pack"].entries(errors)

@@ -114,7 +114,9 @@ class Album:
             for name, data in made.items():
                 self._add_stand_in(name, data)
         pictures = animation.Pictures(self.lists[f"img{need.set}.inf"].number_of, self.sizes)
-        shown = self.animations[need.name] = animation.read(path or self.needs.path, pictures, lines)
+        shown = self.animations[need.name] = animation.read(
+            path or self.needs.path, pictures, lines
+        )
         self.files[_packed_name(need.name)] = animation.compile(path, shown)
         return checks.animation_faults(need, shown)
 

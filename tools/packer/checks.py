@@ -5,7 +5,9 @@ from .animation import MARK
 
 def animation_faults(need, animation):
     if not need.least <= animation.frames <= need.most:
-        limit = f"at least {need.least}" if animation.frames < need.least else f"at most {need.most}"
+        limit = (
+            f"at least {need.least}" if animation.frames < need.least else f"at most {need.most}"
+        )
         yield f"it has {animation.frames} frames, and the code needs {limit}"
     if len(animation.layers) < need.layers:
         yield f"the code needs {need.layers} layers, empty or not"

@@ -6,7 +6,8 @@ from studio.archive import at
 from studio.lettering import SMALL, font, inked, ringed, written
 from studio.pixels import centred, figure
 
-BOLD = font("""
+BOLD = font(
+    """
 0 .####. ##..## ##..## ##..## ##..## ##..## ##..## .####.
 1 ..##.. .###.. ..##.. ..##.. ..##.. ..##.. ..##.. .####.
 2 .####. ##..## ....## ...##. ..##.. .##... ##.... ######
@@ -24,8 +25,10 @@ x ...... ...... ##..## .####. ..##.. .####. ##..## ......
 - ...... ...... ...... ###### ###### ...... ...... ......
 / ....## ....## ...##. ...##. ..##.. ..##.. .##... .##...
 g ...... ...... ...... .###.. #..... #.##.. #..#.. .###..
-""")
-CLOCK = font("""
+"""
+)
+CLOCK = font(
+    """
 0 .###. ##.## ##.## ##.## ##.## ##.## .###.
 1 ..##. .###. ..##. ..##. ..##. ..##. ..##.
 2 ####. ...## ...## .###. ##... ##... #####
@@ -38,8 +41,10 @@ CLOCK = font("""
 9 .###. ##.## ##.## ##.## .#### ...## .###.
 : ... .#. .#. ... .#. .#. ...
 % ##..# ##..# ...#. ..#.. .#... #..## #..##
-""")
-SLIM = font("""
+"""
+)
+SLIM = font(
+    """
 0 .##. #..# #..# #..# #..# .##.
 1 ..#. .##. ..#. ..#. ..#. ..#.
 2 ###. ...# ...# .##. #... ####
@@ -51,7 +56,8 @@ SLIM = font("""
 8 .##. #..# .##. #..# #..# .##.
 9 .##. #..# #..# .### ...# .##.
 % ##...# ##..#. ...#.. ..#... .#..## #...##
-""")
+"""
+)
 DIGITS = "0123456789"
 PAW = "4.44.4 4.44.4 ...... .4444. 444444 .4..4."
 PERSON = "..44.. .4444. ..44.. .4444. 444444 444444"
@@ -69,8 +75,13 @@ def full_set(ramp, tone):
     comma = ringed(np.array([[1], [1], [1]], bool), ramp, tone)
     halves = [at(ringed(SMALL[sign], ramp, tone), 1, 2) for sign in "+-"]
     units = [at(figure(art, ramp), 0, 2) for art in (PAW, PERSON)]
-    return [*run(BOLD, DIGITS + ":", ramp, tone), at(comma[:, 1:], 0, 1), *run(BOLD, "Gx+-/g", ramp, tone), *halves,
-            *units]
+    return [
+        *run(BOLD, DIGITS + ":", ramp, tone),
+        at(comma[:, 1:], 0, 1),
+        *run(BOLD, "Gx+-/g", ramp, tone),
+        *halves,
+        *units,
+    ]
 
 
 def tiny():
@@ -89,10 +100,19 @@ def draw(com, friend):
     com.animation("digits_clock", run(CLOCK, DIGITS + ":%", "snow", ring="coal0"))
     com.animation("digits_progress", run(SLIM, DIGITS + "%", "snow", ring="coal0"))
     com.animation("digits_debug", run(SLIM, DIGITS, "snow", ring="coal0"))
-    com.animation("digits_large", [ringed(enlarged(BOLD[digit], (1, 1, 2, 1, 1, 1)), "snow", ring="coal0")
-                                   for digit in DIGITS])
-    com.animation("digits_critical", [ringed(enlarged(BOLD[digit], (2, 1, 1, 1, 1, 2)), "gold", 4, "red1")
-                                      for digit in DIGITS])
+    com.animation(
+        "digits_large",
+        [
+            ringed(enlarged(BOLD[digit], (1, 1, 2, 1, 1, 1)), "snow", ring="coal0")
+            for digit in DIGITS
+        ],
+    )
+    com.animation(
+        "digits_critical",
+        [ringed(enlarged(BOLD[digit], (2, 1, 1, 1, 1, 2)), "gold", 4, "red1") for digit in DIGITS],
+    )
     com.animation("digits_tiny", tiny())
-    com.animation("digits_tiny_white", [centred(inked(SMALL[digit], "snow5"), 5, 7) for digit in DIGITS])
+    com.animation(
+        "digits_tiny_white", [centred(inked(SMALL[digit], "snow5"), 5, 7) for digit in DIGITS]
+    )
     friend.animation("digits", run(BOLD, DIGITS, "gold", 4))

@@ -3,17 +3,21 @@
 import numpy as np
 
 from interface.digits import BOLD, DIGITS
+from interface.emblems import PAW
 from interface.pointers import arrow, disc, key
-from interface.symbols import PAW
 from studio.lettering import SMALL, inked, japanese, ringed, written
 from studio.pixels import CLEAR, blank, centred, colour, figure, outlined, padded, paste
 from studio.plates import grained, plate, rope, upon
 
-ROWS, COLUMNS = np.mgrid[:160, :320] + .5
+ROWS, COLUMNS = np.mgrid[:160, :320] + 0.5
 ACROSS, DOWN = COLUMNS - 160, ROWS - 80
 # Where each direction lies when pressed: on the pad, its size, and in the picture.
-DIRECTIONS = (((104, 0), (109, 57), (322, 1)), ((186, 25), (56, 109), (379, 117)),
-              ((106, 107), (109, 57), (322, 59)), ((79, 27), (56, 109), (322, 117)))
+DIRECTIONS = (
+    ((104, 0), (109, 57), (322, 1)),
+    ((186, 25), (56, 109), (379, 117)),
+    ((106, 107), (109, 57), (322, 59)),
+    ((79, 27), (56, 109), (322, 117)),
+)
 
 
 def planks(width, height):
@@ -45,16 +49,30 @@ def keypad():
     """Keys that are off are left clear."""
     art = paste(blank(512, 256), whole_pad(), 0, 0)
     for turns, ((x, y), (width, height), place) in enumerate(DIRECTIONS):
-        paste(art, direction(turns, "gold")[y:y + height, x:x + width], *place)
+        paste(art, direction(turns, "gold")[y : y + height, x : x + width], *place)
     paste(art, centred(upon(disc(70, "gold"), PAW.repeat(2, 0).repeat(2, 1)), 78, 78), 157, 161)
-    for x, y, width, height, ramp, tone in ((1, 161, 73, 37, "teal", 1), (75, 161, 81, 47, "orange", 2),
-                                            (0, 198, 75, 20, "teal", 1), (320, 230, 78, 22, "orange", 2)):
-        paste(art, upon(plate(width, height, "wood", 4), plate(width - 4, height - 4, ramp, tone)), x, y)
+    for x, y, width, height, ramp, tone in (
+        (1, 161, 73, 37, "teal", 1),
+        (75, 161, 81, 47, "orange", 2),
+        (0, 198, 75, 20, "teal", 1),
+        (320, 230, 78, 22, "orange", 2),
+    ):
+        paste(
+            art,
+            upon(plate(width, height, "wood", 4), plate(width - 4, height - 4, ramp, tone)),
+            x,
+            y,
+        )
     paste(paste(art, centred(PAW, 21, 19), 432, 13), centred(PAW, 20, 17), 454, 13)
     for y, ink in ((0, japanese("ミルテ物語", 10)), (53, written("Myrtle Isles"))):
         paste(art, centred(inked(ink, "cream4"), 52, 12), 432, y)
     for x, sign in ((432, "+"), (454, "-")):
-        paste(art, upon(plate(21, 12, "cream", 4), inked(written(f"PAD{sign}", SMALL), "wood1")), x, 65)
+        paste(
+            art,
+            upon(plate(21, 12, "cream", 4), inked(written(f"PAD{sign}", SMALL), "wood1")),
+            x,
+            65,
+        )
     return art
 
 
@@ -66,8 +84,12 @@ def grounds():
 
 def buttons():
     art = blank(128, 128)
-    for turns, small, large in ((3, (0, 57, 15, 20), (31, 57, 20, 26)), (1, (15, 57, 15, 20), (52, 57, 20, 26)),
-                                (0, (0, 0, 20, 18), (21, 0, 26, 19)), (2, (0, 19, 20, 18), (21, 20, 26, 19))):
+    for turns, small, large in (
+        (3, (0, 57, 15, 20), (31, 57, 20, 26)),
+        (1, (15, 57, 15, 20), (52, 57, 20, 26)),
+        (0, (0, 0, 20, 18), (21, 0, 26, 19)),
+        (2, (0, 19, 20, 18), (21, 20, 26, 19)),
+    ):
         paste(art, centred(arrow(10, 17, "orange", turns), *small[2:]), *small[:2])
         paste(art, centred(arrow(14, 23, "gold", turns), *large[2:]), *large[:2])
     for sign, x, pressed_x in (("-", 1, 47), ("+", 24, 76)):
@@ -90,7 +112,7 @@ def battery():
     for level in range(15):
         cell = np.full((9, 19), colour("snow4"))
         cell[1:-1, 1:16], cell[:3, 17:], cell[-3:, 17:] = colour("coal1"), CLEAR, CLEAR
-        cell[2:-2, 2:2 + min(level, 13)] = colour("red3" if level < 3 else "grass3")
+        cell[2:-2, 2 : 2 + min(level, 13)] = colour("red3" if level < 3 else "grass3")
         if level == 14:
             cell = upon(cell, figure("..55 .55. 5555 .55. 55..", "gold"), -1)
         paste(art, outlined(padded(cell)), 21 * (level % 5), 15 + 12 * (level // 5))
@@ -98,5 +120,10 @@ def battery():
 
 
 def draw(system):
-    for name, art in (("keypad01", keypad), ("keypad02", grounds), ("buttoneffect", buttons), ("battery", battery)):
+    for name, art in (
+        ("keypad01", keypad),
+        ("keypad02", grounds),
+        ("buttoneffect", buttons),
+        ("battery", battery),
+    ):
         system.picture(name, art())

@@ -27,8 +27,17 @@ def call(ink, width, ramp, ink_colour):
 
 def tags(archive, name, width, height, *rows, place=at):
     """A frame for each row: English ink, Japanese words, ramp."""
-    in_both_languages(archive, name, lambda pick: [
-        row and place(tag(pick(row[0], japanese(row[1], min(height - 2, 10))), width, height, row[2])) for row in rows])
+    in_both_languages(
+        archive,
+        name,
+        lambda pick: [
+            row
+            and place(
+                tag(pick(row[0], japanese(row[1], min(height - 2, 10))), width, height, row[2])
+            )
+            for row in rows
+        ],
+    )
 
 
 def get_label():
@@ -41,46 +50,134 @@ def draw_common(com):
     com.animation("level_up_label", centred(ringed(bold("LEVEL UP"), "gold", 4, "red1"), 48, 9))
     com.animation("max_label", loose(bold("MAX"), 24, 9, "orange"))
     com.animation("new_mark", slowed([tag(small("NEW"), 18, 9, "red", tone) for tone in (2, 3)], 8))
-    tags(com, "status_word", 30, 11, (written("KO"), "大ケガ", "red"), *[None] * 4, (written("Free"), "フリー", "teal"))
-    tags(com, "value_label", 33, 11, (small("CULTURE"), "文明", "violet"), (small("COMFORT"), "住み", "pink"),
-         (small("ENERGY"), "動力", "orange"), (small("SCENERY"), "景観", "leaf"), (small("PRICE"), "料金", "blue"),
-         (small("UPKEEP"), "維持費", "stone"), (small("STOCK"), "在庫", "wood"))
-    tags(com, "person_label", 27, 12, (small("WORK"), "労働", "orange"), (small("STAM."), "体力", "teal"))
-    tags(com, "save_kind", 36, 14, (written("Manual"), "手動", "orange"), (written("Auto"), "オート", "teal"))
+    tags(
+        com,
+        "status_word",
+        30,
+        11,
+        (written("KO"), "大ケガ", "red"),
+        *[None] * 4,
+        (written("Free"), "フリー", "teal")
+    )
+    tags(
+        com,
+        "value_label",
+        33,
+        11,
+        (small("CULTURE"), "文明", "violet"),
+        (small("COMFORT"), "住み", "pink"),
+        (small("ENERGY"), "動力", "orange"),
+        (small("SCENERY"), "景観", "leaf"),
+        (small("PRICE"), "料金", "blue"),
+        (small("UPKEEP"), "維持費", "stone"),
+        (small("STOCK"), "在庫", "wood"),
+    )
+    tags(
+        com, "person_label", 27, 12, (small("WORK"), "労働", "orange"), (small("STAM."), "体力", "teal")
+    )
+    tags(
+        com,
+        "save_kind",
+        36,
+        14,
+        (written("Manual"), "手動", "orange"),
+        (written("Auto"), "オート", "teal"),
+    )
     tags(com, "growth_tag", 46, 14, (written("Growing!"), "成長期!", "pink"))
-    in_both_languages(com, "grade_label",
-                      lambda pick: centred(inked(pick(written("Grade"), japanese("等級", 10)), "wood1"), 24, 10))
-    in_both_languages(com, "new_record",
-                      lambda pick: loose(pick(written("New record!"), japanese("新記録!", 10)), 56, 12, "gold", 5))
-    grades = ("-", "stone"), ("D", "stone"), ("C", "leaf"), ("B", "blue"), ("A", "red"), ("S", "gold")
-    com.animation("rank_letter", [loose(small(letter) if letter == "-" else bold(letter), 13, 11, ramp)
-                                  for letter, ramp in grades])
+    in_both_languages(
+        com,
+        "grade_label",
+        lambda pick: centred(inked(pick(written("Grade"), japanese("等級", 10)), "wood1"), 24, 10),
+    )
+    in_both_languages(
+        com,
+        "new_record",
+        lambda pick: loose(pick(written("New record!"), japanese("新記録!", 10)), 56, 12, "gold", 5),
+    )
+    grades = (
+        ("-", "stone"),
+        ("D", "stone"),
+        ("C", "leaf"),
+        ("B", "blue"),
+        ("A", "red"),
+        ("S", "gold"),
+    )
+    com.animation(
+        "rank_letter",
+        [
+            loose(small(letter) if letter == "-" else bold(letter), 13, 11, ramp)
+            for letter, ramp in grades
+        ],
+    )
 
 
 def draw_game(game):
-    in_both_languages(game, "date_unit", lambda pick: [
-        centred(inked(pick(small(letter), japanese(sign, 9)), "gold4"), 9, 10) for letter, sign in ("Y年", "M月")])
+    in_both_languages(
+        game,
+        "date_unit",
+        lambda pick: [
+            centred(inked(pick(small(letter), japanese(sign, 9)), "gold4"), 9, 10)
+            for letter, sign in ("Y年", "M月")
+        ],
+    )
     tags(game, "cash_sign", 54, 14, (written("On its way"), "資金輸送中", "blue"))
     tags(game, "no_master", 48, 14, (written("No master"), "師匠不在", "stone"))
-    tags(game, "island_label", 38, 11, (small("CLEARED"), "開拓率", "leaf"), (small("INVESTED"), "投資", "orange"))
+    tags(
+        game,
+        "island_label",
+        38,
+        11,
+        (small("CLEARED"), "開拓率", "leaf"),
+        (small("INVESTED"), "投資", "orange"),
+    )
     game.animation("boss_label", tag(small("BOSS"), 24, 9, "red"))
-    in_both_languages(game, "homeless_plate",
-                      lambda pick: tag(pick(small("NEED"), japanese("待ち", 9)), 48, 12, "blue", 1, -13))
-    in_both_languages(game, "help_call", lambda pick: call(pick(written("Help!"), japanese("助けて", 9)), 31, "snow", "red2"))
-    in_both_languages(game, "rebuild_mark", lambda pick: [
-        call(pick(written("Rebuild!"), japanese("改築OK", 9)), 39, "gold", "red1"),
-        call(pick(written("Fell back"), japanese("ダウン", 9)), 43, "blue", "blue0")])
+    in_both_languages(
+        game,
+        "homeless_plate",
+        lambda pick: tag(pick(small("NEED"), japanese("待ち", 9)), 48, 12, "blue", 1, -13),
+    )
+    in_both_languages(
+        game,
+        "help_call",
+        lambda pick: call(pick(written("Help!"), japanese("助けて", 9)), 31, "snow", "red2"),
+    )
+    in_both_languages(
+        game,
+        "rebuild_mark",
+        lambda pick: [
+            call(pick(written("Rebuild!"), japanese("改築OK", 9)), 39, "gold", "red1"),
+            call(pick(written("Fell back"), japanese("ダウン", 9)), 43, "blue", "blue0"),
+        ],
+    )
 
 
 def draw_windows(windowitem):
     tags(windowitem, "researching", 36, 12, (small("STUDYING"), "研究中", "teal"))
     tags(windowitem, "exploring", 40, 11, (small("EXPLORING"), "探検中", "leaf"))
-    tags(windowitem, "building_tag", 36, 11, (small("HOME"), "住居", "orange"), (small("HOTEL"), "宿泊", "blue"),
-         (small("FARM"), "農場", "leaf"), (small("SHOP"), "お店", "pink"), (small("SIGHT"), "観光", "violet"), place=foot)
-    windowitem.animation("party_mark", [loose(small("MAIN"), 18, 7, "red", 5), loose(small("SUB"), 18, 7, "blue", 5)])
+    tags(
+        windowitem,
+        "building_tag",
+        36,
+        11,
+        (small("HOME"), "住居", "orange"),
+        (small("HOTEL"), "宿泊", "blue"),
+        (small("FARM"), "農場", "leaf"),
+        (small("SHOP"), "お店", "pink"),
+        (small("SIGHT"), "観光", "violet"),
+        place=foot,
+    )
+    windowitem.animation(
+        "party_mark", [loose(small("MAIN"), 18, 7, "red", 5), loose(small("SUB"), 18, 7, "blue", 5)]
+    )
     hints = ("Pick an empty place to take out", "空欄を選ぶと外せます"), ("Choose where to", "移動先を選んでください")
-    tags(windowitem, "party_hint", 160, 14, *((written(english), other, "wood") for english, other in hints),
-         place=lambda art: at(art, -80))
+    tags(
+        windowitem,
+        "party_hint",
+        160,
+        14,
+        *((written(english), other, "wood") for english, other in hints),
+        place=lambda art: at(art, -80)
+    )
     limits = plate(140, 11, "coal", 1)
     for right in (49, 93, 138):
         paste(limits, inked(small("MAX"), "gold4"), right - 36, 3)
@@ -94,4 +191,11 @@ def draw(com, game, windowitem, friend, billing, lineup_layout):
     for archive in (friend, billing):
         archive.animation("get_label", get_label())
     tags(friend, "suggestion_tab", 66, 14, (written("Suggested"), "おすすめ", "orange"))
-    tags(lineup_layout, "download_badge", 64, 14, (written("Download"), "ダウンロード", "leaf"), place=centre)
+    tags(
+        lineup_layout,
+        "download_badge",
+        64,
+        14,
+        (written("Download"), "ダウンロード", "leaf"),
+        place=centre,
+    )

@@ -6,7 +6,8 @@ from studio.archive import at, centre, foot, slowed
 from studio.pixels import CLEAR, colour, figure, outlined, padded
 from studio.plates import plate, upon
 
-HAND = figure("""
+HAND = figure(
+    """
     55555555554...
     44444555555ded
     ....2245555ded
@@ -14,17 +15,22 @@ HAND = figure("""
     ....3324554ddc
     .....554544ddc
     .....332443ccc
-    ......4433....""", "snow", "teal")
+    ......4433....""",
+    "snow",
+    "teal",
+)
 BOB = 0, 0, 1, 2, 2, 2, 1, 0
 
 
 def arrow(length, width, ramp, turns=0):
     """Points up before it is turned clockwise; the light stays at the top left."""
     rows, columns = np.mgrid[:length, :width]
-    shape = np.rot90(abs(columns - (width - 1) / 2) <= (rows + .5) * width / 2 / length, -turns)
+    shape = np.rot90(abs(columns - (width - 1) / 2) <= (rows + 0.5) * width / 2 / length, -turns)
     ground = np.pad(shape, 1)
     lit, dark = ~ground[:-2, 1:-1] | ~ground[1:-1, :-2], ~ground[2:, 1:-1] | ~ground[1:-1, 2:]
-    return outlined(padded(np.where(shape, colour(f"{ramp}4") + (lit & ~dark) - (dark & ~lit), CLEAR)))
+    return outlined(
+        padded(np.where(shape, colour(f"{ramp}4") + (lit & ~dark) - (dark & ~lit), CLEAR))
+    )
 
 
 def lying_arrow(dx, dy):
@@ -32,7 +38,7 @@ def lying_arrow(dx, dy):
     rows, columns = np.mgrid[-7.5:8, -13.5:14]
     x, y = rows + columns / 2, rows - columns / 2
     along, across = x * dx + y * dy, abs(x * dy + y * dx)
-    shape = (along > -5) & (across < (7 - along) * .55)
+    shape = (along > -5) & (across < (7 - along) * 0.55)
     top = np.where(shape, colour("gold4"), CLEAR)
     return outlined(padded(np.where((top < 0) & np.roll(shape, 1, 0), colour("gold2"), top)))
 
@@ -50,15 +56,19 @@ def key(width, height, art, pressed):
 def disc(size, ramp):
     rows, columns = np.mgrid[:size, :size] - (size - 1) / 2
     reach = np.hypot(rows, columns) / size * 2
-    tone = np.where(reach > .72, np.where(rows + columns < 0, 4, 2), 3)
+    tone = np.where(reach > 0.72, np.where(rows + columns < 0, 4, 2), 3)
     return outlined(padded(np.where(reach <= 1, colour(f"{ramp}0") + tone, CLEAR)))
 
 
 def side_keys():
     places = ((-44, 215, 0), (-44, 257, 2), (-60, 236, 3), (-28, 236, 1))
-    layers = [[at(key(26, 26, arrow(6, 11, "teal", turns), pressed), x, y) for pressed in (False, True)]
-              for x, y, turns in places]
-    return *layers, [at(key(44, 44, disc(20, "teal"), pressed), 16, 147) for pressed in (False, True)]
+    layers = [
+        [at(key(26, 26, arrow(6, 11, "teal", turns), pressed), x, y) for pressed in (False, True)]
+        for x, y, turns in places
+    ]
+    return *layers, [
+        at(key(44, 44, disc(20, "teal"), pressed), 16, 147) for pressed in (False, True)
+    ]
 
 
 def draw_common(com):
@@ -67,22 +77,44 @@ def draw_common(com):
     com.animation("hand_down", centre(np.rot90(HAND), 3))
     com.animation("map_pointer", [foot(stemmed(ramp)[::-1]) for ramp in ("gold", "red")])
     com.animation("small_arrow", [centre(arrow(3, 5, "gold", turns)) for turns in (3, 1, 0, 2)])
-    com.animation("arrow", [at(arrow(4, 7, "orange", turns), x, y)
-                            for turns, x, y in ((3, -6, -4), (1, -6, -4), (0, -4, -6), (2, -4, 0))])
+    com.animation(
+        "arrow",
+        [
+            at(arrow(4, 7, "orange", turns), x, y)
+            for turns, x, y in ((3, -6, -4), (1, -6, -4), (0, -4, -6), (2, -4, 0))
+        ],
+    )
     for name, ramp in (("press_mark", "orange"), ("award_next", "orange"), ("go_on_arrow", "gold")):
         com.animation(name, slowed([centre(arrow(4, 7, ramp, 2), 0, dy - 1) for dy in BOB], 2))
     com.animation("up_down", [foot(stemmed("red")), foot(stemmed("blue")[::-1])])
     com.animation("bond_arrow", [upon(plate(11, 12, "snow", 4), stemmed("pink")), stemmed("pink")])
     com.animation("side_keys", *side_keys())
-    cross = figure("...444... ...433... ...433... 444433333 433323332 333332222 ...332... ...332... ...222...", "teal")
-    com.animation("side_switch", [at(key(40, 32, cross.repeat(2, 0).repeat(2, 1), pressed), -40)
-                                  for pressed in (False, True)])
+    cross = figure(
+        "...444... ...433... ...433... 444433333 433323332 333332222 ...332... ...332... ...222...",
+        "teal",
+    )
+    com.animation(
+        "side_switch",
+        [
+            at(key(40, 32, cross.repeat(2, 0).repeat(2, 1), pressed), -40)
+            for pressed in (False, True)
+        ],
+    )
 
 
 def draw(com, game, battle, title):
     draw_common(com)
-    game.animation("drag_arrow", [centre(lying_arrow(*way)) for way in ((0, -1), (1, 0), (0, 1), (-1, 0))])
-    game.animation("edge_arrow", [centre(arrow(7, 13, "snow", turns), x, y)
-                                  for turns, (x, y) in enumerate(((0, 9), (-9, 0), (0, -9), (9, 0)))])
-    battle.animation("party_pointer", slowed([at(arrow(8, 11, "gold", 2), -7, -52 + dy) for dy in BOB], 2))
+    game.animation(
+        "drag_arrow", [centre(lying_arrow(*way)) for way in ((0, -1), (1, 0), (0, 1), (-1, 0))]
+    )
+    game.animation(
+        "edge_arrow",
+        [
+            centre(arrow(7, 13, "snow", turns), x, y)
+            for turns, (x, y) in enumerate(((0, 9), (-9, 0), (0, -9), (9, 0)))
+        ],
+    )
+    battle.animation(
+        "party_pointer", slowed([at(arrow(8, 11, "gold", 2), -7, -52 + dy) for dy in BOB], 2)
+    )
     title.animation("cursor", at(HAND, 1, 4))

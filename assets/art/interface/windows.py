@@ -34,22 +34,38 @@ def title_bar():
 
 def corners(art):
     size = len(art)
-    return [at(art), at(art[:, ::-1], -size), at(art[::-1, ::-1], -size, -size), at(art[::-1], 0, -size)]
+    return [
+        at(art),
+        at(art[:, ::-1], -size),
+        at(art[::-1, ::-1], -size, -size),
+        at(art[::-1], 0, -size),
+    ]
 
 
 def gauge(width, height, ramp):
     filling = np.full((height - 2, width - 2), colour(f"{ramp}3"))
     filling[0], filling[-1] = colour(f"{ramp}4"), colour(f"{ramp}2")
-    trough = np.pad(np.full((height - 2, width - 2), colour("coal2")), 1, constant_values=colour("coal0"))
+    trough = np.pad(
+        np.full((height - 2, width - 2), colour("coal2")), 1, constant_values=colour("coal0")
+    )
     return trough, at(filling, 1, 1)
 
 
 def scroll_bar():
     def thumb(ramp):
-        return [grid(".000. 05440", ramp), grid("03220 .000.", ramp), np.tile(grid("04330", ramp), (32, 1))]
+        return [
+            grid(".000. 05440", ramp),
+            grid("03220 .000.", ramp),
+            np.tile(grid("04330", ramp), (32, 1)),
+        ]
 
-    return [grid(".2. 222", "cream"), grid("233 .2.", "cream"), np.tile(grid("233", "cream"), (32, 1)),
-            *thumb("teal"), *thumb("orange")]
+    return [
+        grid(".2. 222", "cream"),
+        grid("233 .2.", "cream"),
+        np.tile(grid("233", "cream"), (32, 1)),
+        *thumb("teal"),
+        *thumb("orange"),
+    ]
 
 
 def tabs():
@@ -65,13 +81,24 @@ def tabs():
             art[[1, -2], 1:-1] = art[1:-1, [1, -2]] = colour("orange3")
         return art
 
-    return [tab(("wood", 2)), tab(("gold", 4)), *(cell(height, chosen) for height in (53, 55) for chosen in (0, 1))]
+    return [
+        tab(("wood", 2)),
+        tab(("gold", 4)),
+        *(cell(height, chosen) for height in (53, 55) for chosen in (0, 1)),
+    ]
 
 
 def menu_row():
     art = np.full((27, 85), colour("sand3"))
-    art[:24] = np.where(grained(85, 24, seed=5) == colour("wood3"), colour("sand3"), colour("wood4"))
-    art[0], art[22], art[23], art[24:] = colour("sand5"), colour("sand2"), colour("wood2"), colour("wood3")
+    art[:24] = np.where(
+        grained(85, 24, seed=5) == colour("wood3"), colour("sand3"), colour("wood4")
+    )
+    art[0], art[22], art[23], art[24:] = (
+        colour("sand5"),
+        colour("sand2"),
+        colour("wood2"),
+        colour("wood3"),
+    )
     art[1:22, 0] = colour("sand4")
     return art
 
@@ -81,8 +108,12 @@ def notice():
     tab = plate(22, 20, "teal", 2)
     window = upon(plate(22, 20, "wood"), np.full((15, 18), colour("sea5")), 0, 0)
     strip = at(upon(plate(182, 20, "wood"), plate(180, 18, "cream", 5)[1:-1, 1:-1]), -180)
-    return ([None, None, "mark 18 15 at 2 2"], [None, strip, None, strip], [upon(tab, bell)] * 2 + [window] * 2,
-            [None, "mark 168 12 at -174 4", None, "mark 168 12 at -174 4"])
+    return (
+        [None, None, "mark 18 15 at 2 2"],
+        [None, strip, None, strip],
+        [upon(tab, bell)] * 2 + [window] * 2,
+        [None, "mark 168 12 at -174 4", None, "mark 168 12 at -174 4"],
+    )
 
 
 def talk_tail():
@@ -144,8 +175,11 @@ def result_bar():
 
 def ribbon(width, ramp):
     art = blank(width, 28)
-    end = figure("3333333333222 .333333333222 ..33333333222 ...3333333222 ....333333222 ...3333333222 "
-                 "..33333333222 .222222222211 2222222222111", ramp).repeat(2, 0)[1:-1]
+    end = figure(
+        "3333333333222 .333333333222 ..33333333222 ...3333333222 ....333333222 ...3333333222 "
+        "..33333333222 .222222222211 2222222222111",
+        ramp,
+    ).repeat(2, 0)[1:-1]
     paste(paste(art, end, 0, 7), end[:, ::-1], width - end.shape[1], 7)
     band = plate(width - 20, 21, ramp)
     band[[2, -3], 2:-2:2] = colour("gold4")
@@ -155,7 +189,9 @@ def ribbon(width, ramp):
 def spotlight():
     rows, columns = np.mgrid[-37.5:38, -37.5:38]
     reach, ray = np.hypot(rows, columns), abs(np.arctan2(rows, columns) * 16 / np.pi % 2 - 1)
-    return np.select([reach < 23, reach < 27 + ray * 11], [veil("gold5", 230), veil("gold4", 150)], CLEAR)
+    return np.select(
+        [reach < 23, reach < 27 + ray * 11], [veil("gold5", 230), veil("gold4", 150)], CLEAR
+    )
 
 
 def side_panel():
@@ -189,7 +225,11 @@ def draw_common(com):
     com.animation("newspaper_head", newspaper_head())
     com.animation("button", framed(85, 25, "gold"))
     com.animation("side_panel", side_panel())
-    for name, width, height, ramp in (("work", 24, 6, "gold"), ("heal", 24, 6, "pink"), ("wide", 44, 9, "teal")):
+    for name, width, height, ramp in (
+        ("work", 24, 6, "gold"),
+        ("heal", 24, 6, "pink"),
+        ("wide", 44, 9, "teal"),
+    ):
         com.animation(f"{name}_gauge", *gauge(width, height, ramp))
 
 
@@ -202,7 +242,9 @@ def draw_game(game):
     game.animation("chest_plate", plate(56, 19, "wood", 1))
     game.animation("caption_plate", framed(198, 22, "wood", 1))
     game.animation("trophy_stage", trophy_stage())
-    game.animation("value_badge", [foot(plate(12, 12, "cream", 5)), foot(plate(68, 17, "cream", 5), 0, -4)])
+    game.animation(
+        "value_badge", [foot(plate(12, 12, "cream", 5)), foot(plate(68, 17, "cream", 5), 0, -4)]
+    )
     band = np.full((24, 24), SHADOW)
     game.animation("edge_band", [at(band), at(band, -24), at(band, 0, -24), at(band)])
 
@@ -211,13 +253,25 @@ def draw(com, game, windowitem, title, lineup_layout):
     draw_common(com)
     draw_game(game)
     windowitem.animation("spotlight", spotlight())
-    windowitem.animation("slot", [plate(18, 16, *tone, sunk=True) for tone in (("cream", 3), ("teal", 4), ("red", 5))])
+    windowitem.animation(
+        "slot",
+        [plate(18, 16, *tone, sunk=True) for tone in (("cream", 3), ("teal", 4), ("red", 5))],
+    )
     windowitem.animation("experience_gauge", *gauge(50, 5, "grass"))
     windowitem.animation("single_tab", plate(54, 22, "gold", 4)[:20])
     windowitem.animation("result_bar", *result_bar())
     windowitem.animation("end_banner", at(ribbon(140, "red"), -70))
-    windowitem.animation("office_sign", upon(board(209, 20, 4), plate(128, 16, "cream", 4, sunk=True)))
-    windowitem.animation("panel_tail", np.where(abs(np.mgrid[-4:5, :6][0]) < np.mgrid[-4:5, :6][1], BOX_WHITE, CLEAR))
-    title.animation("plate", [upon(plate(88, 24, "wood"), plate(84, 20, "wood", 1, sunk=True)),
-                              upon(plate(88, 24, "gold"), plate(84, 20, "teal", 1, sunk=True))])
+    windowitem.animation(
+        "office_sign", upon(board(209, 20, 4), plate(128, 16, "cream", 4, sunk=True))
+    )
+    windowitem.animation(
+        "panel_tail", np.where(abs(np.mgrid[-4:5, :6][0]) < np.mgrid[-4:5, :6][1], BOX_WHITE, CLEAR)
+    )
+    title.animation(
+        "plate",
+        [
+            upon(plate(88, 24, "wood"), plate(84, 20, "wood", 1, sunk=True)),
+            upon(plate(88, 24, "gold"), plate(84, 20, "teal", 1, sunk=True)),
+        ],
+    )
     lineup_layout.animation("panel", np.full((96, 240), colour("blue0")))

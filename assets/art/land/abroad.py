@@ -4,8 +4,7 @@ import numpy as np
 
 from land import ground
 from land.cell import flat, put, put_moving
-from land.homes import straw_roof
-from land.props import ARCH, DOWN, HOLE, SHUTTERED, boulder, chimney, emblem, logs, pole, ring, smoke
+from land.props import ARCH, DOWN, HOLE, SHUTTERED, boulder, chimney, logs, pole, ring, smoke
 from land.vehicles import DOWNWARD, hull, pennant, seen, square_sail
 from land.water import sea
 from studio.archive import at
@@ -18,9 +17,16 @@ BISCUIT_AND_BONES = "w.......w .w.433.w. ..43#32.. ..3#3#2.. ..33322.. .w.222.w.
 
 def mesa(m):
     strata = topped("sand-1", cracked(stripes("skin-1", "orange-1", 6, "z")))
-    for x, y, half, height in ((13, 13, 11.5, 8), (12, 12, 8, 30), (21, 14, 5, 19), (13, 21, 4.5, 13)):
-        cuts = [((np.cos(a), np.sin(a), .1), (x + np.cos(a) * half, y + np.sin(a) * half, 0))
-                for a in np.arange(.3, 6.28, .8) + half]
+    for x, y, half, height in (
+        (13, 13, 11.5, 8),
+        (12, 12, 8, 30),
+        (21, 14, 5, 19),
+        (13, 21, 4.5, 13),
+    ):
+        cuts = [
+            ((np.cos(a), np.sin(a), 0.1), (x + np.cos(a) * half, y + np.sin(a) * half, 0))
+            for a in np.arange(0.3, 6.28, 0.8) + half
+        ]
         m.box(x - half, y - half, 0, x + half, y + half, height, strata, cuts)
     m.drum(12, 12, 30, 33, 9.5, 8, "skin-1")
     boulder(m, 25, 24, 3.4, 3, "skin-1")
@@ -34,14 +40,27 @@ def snowman(m):
     m.pin((19, 20, 21), grid("#...# #...# .433. 42...", "orange"))
     m.pin((20, 21, 10), grid("# . #"))
     for side in (1, -1):
-        pole(m, (15 + 4 * side, 15 - 4 * side, 9), (15 + 7.5 * side, 15 - 7.5 * side, 14), "wood", .6)
+        pole(
+            m,
+            (15 + 4 * side, 15 - 4 * side, 9),
+            (15 + 7.5 * side, 15 - 7.5 * side, 14),
+            "wood",
+            0.6,
+        )
 
 
 def lava_vent(m, t=0):
     m.drum(15, 15, 0, 13, 17, 7, boards("coal+1", 4), part="cone")
-    m.drum(15, 15, 13, 13.2, 5.4, 5.4, glow("orange", 3 + (t >= .5)), line=0)
-    for run in (((16, 19.5, 13), (17.5, 21.5, 8), (16.5, 25, 2), (18, 27, 0)), ((19.5, 15, 13), (22, 16, 7))):
-        m.tube([(*point, 1.3) for point in run], stripes(glow("orange", 3), glow("gold", 4), 3, "z", -t * 6), line=1)
+    m.drum(15, 15, 13, 13.2, 5.4, 5.4, glow("orange", 3 + (t >= 0.5)), line=0)
+    for run in (
+        ((16, 19.5, 13), (17.5, 21.5, 8), (16.5, 25, 2), (18, 27, 0)),
+        ((19.5, 15, 13), (22, 16, 7)),
+    ):
+        m.tube(
+            [(*point, 1.3) for point in run],
+            stripes(glow("orange", 3), glow("gold", 4), 3, "z", -t * 6),
+            line=1,
+        )
     for x, y in ((25, 20), (6, 22)):
         boulder(m, x, y, 4, 4, "coal+1")
     smoke(m, 15, 15, 15, t)
@@ -54,7 +73,11 @@ def stilt_hut(m):
     gable(m, 6, 6, 22, 20, 22, 11, tiles("gold+1", 2, 6), boards("sand", 2), "wood", "y", 2.6, 2.6)
     fit(m, "left", 20, 10.5, 19.6, DOORWAY, "wood")
     fit(m, "right", 22, 10, 18, "44444 40003 40003 44443", "wood")
-    m.sheet([(11, 25, 9), (17, 25, 9), (17, 29, 0), (11, 29, 0)], stripes("wood+1", "wood-2", 1.6, "z"), lit=(0, 1, 0))
+    m.sheet(
+        [(11, 25, 9), (17, 25, 9), (17, 29, 0), (11, 29, 0)],
+        stripes("wood+1", "wood-2", 1.6, "z"),
+        lit=(0, 1, 0),
+    )
     for y in (9, 14, 19):
         m.pin((26.5, y, 6), grid(".3. 454 443 .3. 3.3", "blue"))
 
@@ -69,8 +92,18 @@ def adobe_house(m):
     fit(m, "left", 23, 14, 10, ARCH, "sand", "blue")
     fit(m, "left", 23, 6, 9, ".00. 0000 0000 4444", "rock")
     fit(m, "left", 15, 7.5, 23, ".00. 0000 0000 4444", "rock")
-    fit(m, "right", 25, 8, 14, "3d3D3d3D3 3d3D3d3D3 ddddddddd 3d3D3d3D3 3d3D3d3D3 e.e.e.e.e", "red", "gold", "teal",
-        under="sand+1")
+    fit(
+        m,
+        "right",
+        25,
+        8,
+        14,
+        "3d3D3d3D3 3d3D3d3D3 ddddddddd 3d3D3d3D3 3d3D3d3D3 e.e.e.e.e",
+        "red",
+        "gold",
+        "teal",
+        under="sand+1",
+    )
     for x, y, z in ((21, 8, 15), (9, 26.5, 0), (27.5, 20, 0)):
         m.ball((x, y, z + 2.6), 3, "orange", gloss=True)
         m.drum(x, y, z + 5, z + 6.4, 1.8, 1.8, "orange-1")
@@ -90,7 +123,7 @@ def chalet(m, t=0):
 
 
 def pirate_ship(m, step=0):
-    m.camera.to_screen = m.camera.to_screen @ np.array([[1, 0, step * .04], [0, 1, 0], [0, 0, 1]])
+    m.camera.to_screen = m.camera.to_screen @ np.array([[1, 0, step * 0.04], [0, 1, 0], [0, 0, 1]])
     hull(m, "wood-1", "red", 9, 20)
     m.box(-6, -16, 9, 6, -7, 18, lined("wood-1", glow("gold"), 3, "u", 1))
     m.box(-6.6, -16.6, 18, 6.6, -6.4, 20, topped(boards("wood", 3), "red"))
@@ -112,8 +145,12 @@ def arena(m):
     m.drum(15, 15, 0, 20, 20, 20, wall)
     m.drum(15, 15, 9.6, 10.8, 20.6, 20.6, "cream+1", line=1)
     m.drum(15, 15, 19.5, 21, 20.8, 20.8, "cream+1", line=1)
-    for i, (radius, paint) in enumerate(((18, "red-1"), (16, "cream-1"), (14, "red-1"), (12, "rock-1"), (10.5, "sand"))):
-        m.drum(15 + i * .6, 15 + i * .6, 21, 21.1 + i * .05 + i * .3, radius, radius, paint, line=0)
+    for i, (radius, paint) in enumerate(
+        ((18, "red-1"), (16, "cream-1"), (14, "red-1"), (12, "rock-1"), (10.5, "sand"))
+    ):
+        m.drum(
+            15 + i * 0.6, 15 + i * 0.6, 21, 21.1 + i * 0.05 + i * 0.3, radius, radius, paint, line=0
+        )
     m.pin((23, 28, 6), grid(HOLE + " 4112233", "gold"))
     for i, (x, y) in enumerate(ring(15, 15, 13.6, 4, np.pi / 2)[:3] + [(28.6, 15)]):
         flag(m, x, y, 21, 9, ("red", "blue", "gold", "leaf")[i])
@@ -127,4 +164,8 @@ def draw(chip):
     put_moving(chip, ground.snow(), chalet, 4, 6)
     put_moving(chip, ground.ash(), lava_vent, 4, 5)
     rocking = [seen(pirate_ship, DOWNWARD, step) for step in (0, 1)]
-    chip.animation("pirate_ship", [flat(sea(1)), flat(sea(0))], [at(art, x + 30, y + 15) for art, x, y, _ in rocking])
+    chip.animation(
+        "pirate_ship",
+        [flat(sea(1)), flat(sea(0))],
+        [at(art, x + 30, y + 15) for art, x, y, _ in rocking],
+    )

@@ -29,13 +29,17 @@ def flat(tile):
 
 
 def strew(tile, art, x, y):
-    return paste(tile, art, int(30 + x - y - art.shape[1] / 2), int((x + y - art.shape[0]) / 2) + MARGIN)
+    return paste(
+        tile, art, int(30 + x - y - art.shape[1] / 2), int((x + y - art.shape[0]) / 2) + MARGIN
+    )
 
 
 def wobble(waves, phase=0):
     """From about -1 to 1, and the same in every cell, so that any two tiles join."""
     k = 2 * np.pi / 30 * waves
-    return (np.sin(k * X + phase) + np.sin(k * Y + 2 + phase) + np.sin(k * (X + Y) + 4 * phase) * .5) / 2
+    return (
+        np.sin(k * X + phase) + np.sin(k * Y + 2 + phase) + np.sin(k * (X + Y) + 4 * phase) * 0.5
+    ) / 2
 
 
 def cobbles(u, v, size, height, seed=0):
@@ -44,8 +48,10 @@ def cobbles(u, v, size, height, seed=0):
     for du, dv in np.ndindex(3, 3):
         a, b = u // size + du - 1, v // height + dv - 1
         key = a % (30 // size), b % (30 // height), seed
-        across, down = u / size - a - .1 - .8 * noise(*key), v / height - b - .1 - .8 * noise(*key, 1)
-        found.append((np.hypot(across, down), noise(*key, 2), down + across * .4))
+        across, down = u / size - a - 0.1 - 0.8 * noise(*key), v / height - b - 0.1 - 0.8 * noise(
+            *key, 1
+        )
+        found.append((np.hypot(across, down), noise(*key, 2), down + across * 0.4))
     found = np.array(found)
     first, second = np.take_along_axis(found, found[:, :1].argsort(0), 0)[:2]
     return first[1], (second[0] - first[0]) * min(size, height), first[2]
@@ -69,7 +75,9 @@ def put(chip, ground, *builds):
 
 def put_moving(chip, ground, build, steps, ticks):
     """The model is built for each step of its loop, and told how far that has come, from 0 to 1."""
-    chip.animation(build.__name__, slowed([standing(ground, build, i / steps) for i in range(steps)], ticks))
+    chip.animation(
+        build.__name__, slowed([standing(ground, build, i / steps) for i in range(steps)], ticks)
+    )
 
 
 def put_stages(chip, ground, count, *builds):

@@ -3,7 +3,21 @@
 import numpy as np
 
 from studio.archive import at, centre, foot, slowed, tight
-from studio.pixels import CLEAR, blank, colour, figure, grid, noise, outlined, padded, paste, shadow, swapped, toned, veil
+from studio.pixels import (
+    CLEAR,
+    blank,
+    colour,
+    figure,
+    grid,
+    noise,
+    outlined,
+    padded,
+    paste,
+    shadow,
+    swapped,
+    toned,
+    veil,
+)
 
 ROW, COLUMN = np.mgrid[:9, :20]
 X, Y = ROW + 1 + (COLUMN - 9.5) / 2, ROW + 1 - (COLUMN - 9.5) / 2
@@ -13,28 +27,46 @@ VIADUCT = 13  # trains run so far above the cell's middle
 
 TREE = "..443.. .45433. 4443332 4333322 .33222. ...b..."
 PALM = "..44.33.. 445443333 4.43c33.2 .43.d.32. .3..d..2. ....c.... ...dc.... ...db...."
-HILL = ("......4443...... ....44454333.... ...4454433332... ..444443333322.. .44433433323222. 4443333333222222 "
-        ".33333323322222. ....33222222....")
-PEAK = (".......4....... ......w43...... .....ww433..... .....w4433..... ....ww44332.... ...dw4d43b2b... "
-        "...ded4c3bbb... ..dedddccbbbb.. .dedcddccbbcbb. dedddcdcccbbbbb .ddddccccbbbbb. ....cccbbbb....")
-VOLCANO = (".......EE...... ......EFED..... .......DD...... ............... .....defed..... .....3ded2..... "
-           "....44d3e21.... ....43e3221.... ...443d32221... ..4433d332211.. .443343c3222111 443333333221111 "
-           ".3333322221111. ....2222111....")
-MESA = ("...444443... ..44444443.. ..ddd3cccb.. ..33332221.. ..dddccccb.. ..33332221.. .4dddccccb3. 443333222132 "
-        ".3333222222. ....3222....")
+HILL = (
+    "......4443...... ....44454333.... ...4454433332... ..444443333322.. .44433433323222. 4443333333222222 "
+    ".33333323322222. ....33222222...."
+)
+PEAK = (
+    ".......4....... ......w43...... .....ww433..... .....w4433..... ....ww44332.... ...dw4d43b2b... "
+    "...ded4c3bbb... ..dedddccbbbb.. .dedcddccbbcbb. dedddcdcccbbbbb .ddddccccbbbbb. ....cccbbbb...."
+)
+VOLCANO = (
+    ".......EE...... ......EFED..... .......DD...... ............... .....defed..... .....3ded2..... "
+    "....44d3e21.... ....43e3221.... ...443d32221... ..4433d332211.. .443343c3222111 443333333221111 "
+    ".3333322221111. ....2222111...."
+)
+MESA = (
+    "...444443... ..44444443.. ..ddd3cccb.. ..33332221.. ..dddccccb.. ..33332221.. .4dddccccb3. 443333222132 "
+    ".3333222222. ....3222...."
+)
 HOUSE = "..443... .444332. 44433222 .eeedcc. .eAedAc. .eAedcc."
 LIGHT = ".3. 332 EFE ww4 332 ww4 332 ww4"
-ARENA = ("...5555444... .55ddddddd44. 5ddeeeeeeedd3 455eeeeeee433 4445555443332 4141414131212 4444444333222 "
-         "4141400131212 .44440033322. ...4400332...")
-SHIP = (".......D........ ......EDb....... ....aaaaaa...... ...tutsttst..... ...tustsstt..... ...tustsstt.DDC. "
-        "....ts.bst..443. 4......b....432. .44444444444432. ..3333333333321. ...22222222221..")
-PIRATE = (".......DDC........ .......1.......... ....aaaaaaaa...... ...ddddcccb....... ...ddwdwccb....... "
-          "...dddtcccb....... ...ddwdwccb..DDDC. ....dcc1cb...3s3s. 3......1.....3332. .DDDDDDDDDDDDDDCC. "
-          "..33s33s33s33221.. ...2222222222211..")
-BALLOON = ("...3eD3e... .43eeD3eeC. 443efDD3eDC 43eefED3edC 43eeeED3ddC 33eeeDD2dCC .33eeDC2dC. ..33eDC2C.. "
-           "...3dC2C... ...q...q... ...ttssr... ...tssrr... ....srr....")
-HELICOPTER = ("{} ...........d......... 44.......44443....... .43....4444BEFE...... ..3333444431EEED..... "
-              "...2222333331DDD..... ........ffffff2...... .........c..c........ .......dddddddd......")
+ARENA = (
+    "...5555444... .55ddddddd44. 5ddeeeeeeedd3 455eeeeeee433 4445555443332 4141414131212 4444444333222 "
+    "4141400131212 .44440033322. ...4400332..."
+)
+SHIP = (
+    ".......D........ ......EDb....... ....aaaaaa...... ...tutsttst..... ...tustsstt..... ...tustsstt.DDC. "
+    "....ts.bst..443. 4......b....432. .44444444444432. ..3333333333321. ...22222222221.."
+)
+PIRATE = (
+    ".......DDC........ .......1.......... ....aaaaaaaa...... ...ddddcccb....... ...ddwdwccb....... "
+    "...dddtcccb....... ...ddwdwccb..DDDC. ....dcc1cb...3s3s. 3......1.....3332. .DDDDDDDDDDDDDDCC. "
+    "..33s33s33s33221.. ...2222222222211.."
+)
+BALLOON = (
+    "...3eD3e... .43eeD3eeC. 443efDD3eDC 43eefED3edC 43eeeED3ddC 33eeeDD2dCC .33eeDC2dC. ..33eDC2C.. "
+    "...3dC2C... ...q...q... ...ttssr... ...tssrr... ....srr...."
+)
+HELICOPTER = (
+    "{} ...........d......... 44.......44443....... .43....4444BEFE...... ..3333444431EEED..... "
+    "...2222333331DDD..... ........ffffff2...... .........c..c........ .......dddddddd......"
+)
 ROTORS = "...eeeeddddcddddeeee.", ".......eeddcddee....."
 FLYER = "EEDD....4443. .EDDDDC444332 DDCDDDCCtwtw. .CC.CCCCdddd. ..22...3.dd.e"
 
@@ -66,14 +98,26 @@ def standing(ground, *things):
 
 
 def mooring():
-    return paste(SEA.copy(), grid("...00... ..0430.. ..0ww0.. .043320. e.0000.e .ee..ee.", "red", "sea"), 6, 1)
+    return paste(
+        SEA.copy(),
+        grid("...00... ..0430.. ..0ww0.. .043320. e.0000.e .ee..ee.", "red", "sea"),
+        6,
+        1,
+    )
 
 
 def road():
     across = abs(Y - 5)
-    lane = np.where((across < .6) & (X % 5 < 2.5), colour("cream4"), colour("stone2"))
-    return np.where(INSIDE, np.select([across < 2.6, across < 3.6, (Y > 8) & (Y < 9.6)],
-                                      [lane, colour("stone4"), colour("stone1")], SEA), CLEAR)
+    lane = np.where((across < 0.6) & (X % 5 < 2.5), colour("cream4"), colour("stone2"))
+    return np.where(
+        INSIDE,
+        np.select(
+            [across < 2.6, across < 3.6, (Y > 8) & (Y < 9.6)],
+            [lane, colour("stone4"), colour("stone1")],
+            SEA,
+        ),
+        CLEAR,
+    )
 
 
 def rail():
@@ -81,17 +125,23 @@ def rail():
     paste(picture, np.tile(grid("04320", "red"), (VIADUCT - 1, 1)), 8, 6)
     paste(picture, grid("5...5 .555.", "sea"), 8, VIADUCT + 4)
     across = abs(X - 5)
-    deck = np.where(INSIDE & (across < 3.1), np.where(abs(across - 1.6) < .5, colour("stone5"),
-                                                      colour("wood2") + (Y % 2.5 < 1.2)), CLEAR)
+    deck = np.where(
+        INSIDE & (across < 3.1),
+        np.where(abs(across - 1.6) < 0.5, colour("stone5"), colour("wood2") + (Y % 2.5 < 1.2)),
+        CLEAR,
+    )
     for drop, name in ((3, "red0"), (2, "red2"), (1, "red3")):
         paste(picture, np.where(deck >= 0, colour(name), CLEAR), 0, drop)
     return at(paste(picture, deck, 0, 0), 0, -VIADUCT)
 
 
 def block(depth):
-    row, column = np.mgrid[:9 + depth, :20]
+    row, column = np.mgrid[: 9 + depth, :20]
     down = row - 9 + np.floor(abs(column - 9.5) / 2)
-    rock = toned(colour("rock3") - (column > 9), (down == 0) * -1 + (noise(column // 2, down // 3) > .7) * (down > 0))
+    rock = toned(
+        colour("rock3") - (column > 9),
+        (down == 0) * -1 + (noise(column // 2, down // 3) > 0.7) * (down > 0),
+    )
     return tight(at(np.where((down >= 0) & (down < depth), rock, CLEAR)))
 
 
@@ -106,13 +156,19 @@ def tall():
     return {
         "wood": standing(grass, (tree, 12, 4), (tree, 6, 6), (tree, 13, 8)),
         "palm": standing(beach, (palm, 10, 7)),
-        "jungle": standing(cell("leaf3"), (palm, 11, 2), (dark, 5, 6), (dark, 15, 6), (dark, 10, 9)),
+        "jungle": standing(
+            cell("leaf3"), (palm, 11, 2), (dark, 5, 6), (dark, 15, 6), (dark, 10, 9)
+        ),
         "hill": standing(grass, (figure(HILL, "grass"), 10, 8)),
         "mesa": standing(FLAT["dunes"], (figure(MESA, "orange", "red"), 10, 8)),
         "snow_peak": standing(FLAT["snow"], (figure(PEAK, "snow", "stone"), 10, 8)),
         "volcano": standing(FLAT["ash"], (figure(VOLCANO, "coal", "orange", "stone"), 10, 8)),
         "town": standing(grass, (swapped(house, red="blue"), 13, 5), (house, 7, 8)),
-        "port": standing(beach, (swapped(house, red="teal"), 8, 7), (figure(LIGHT, "red", "cream", "gold"), 15, 7)),
+        "port": standing(
+            beach,
+            (swapped(house, red="teal"), 8, 7),
+            (figure(LIGHT, "red", "cream", "gold"), 15, 7),
+        ),
         "pirate_ship": standing(SEA, (pirate_ship(), 10, 7)),
         "arena": standing(beach, (figure(ARENA, "cream", "orange"), 10, 8)),
     }
@@ -120,7 +176,8 @@ def tall():
 
 def islet(*things):
     """Seen from the side, with its top 11 above its foot."""
-    land = grid("""
+    land = grid(
+        """
         .......DDDDDDDDDD.........
         ....DDDEEFEEEDDDDDDC......
         ...DEEEEDDDDDDDDDCDCCC....
@@ -130,8 +187,17 @@ def islet(*things):
         ..4cdcddcdccbcbcbbbcbb3...
         .4443ccccccccbbbbbbb3332..
         44544443333333333333333322
-        ..444444444443333333332...""", "sand", "rock", "grass")
-    picture = paste(blank(30, 30), grid("55...5555......5555....5555. ..555....555555....5555.....", "sea"), 1, 28)
+        ..444444444443333333332...""",
+        "sand",
+        "rock",
+        "grass",
+    )
+    picture = paste(
+        blank(30, 30),
+        grid("55...5555......5555....5555. ..555....555555....5555.....", "sea"),
+        1,
+        28,
+    )
     paste(picture, outlined(padded(land)), 1, 17)
     for art, x, y in things:
         paste(picture, art, x - art.shape[1] // 2, y - art.shape[0])
@@ -143,7 +209,13 @@ def glow(alpha):
 
 
 def draw(worldchip, game, windowitem):
-    for name, art in {**FLAT, "mooring": mooring(), "road": road(), "rail": rail(), **tall()}.items():
+    for name, art in {
+        **FLAT,
+        "mooring": mooring(),
+        "road": road(),
+        "rail": rail(),
+        **tall(),
+    }.items():
         worldchip.animation(name, art)
     worldchip.animation("block", [None, *map(block, DEPTHS)])
     game.animation("island_glow", glow(110))
@@ -158,7 +230,9 @@ def draw(worldchip, game, windowitem):
 
     ship = figure(SHIP, "wood", "wood", "red", "cream")
     game.animation("small_ship", [foot(ship, 0, 2), foot(ship[:, ::-1], 0, 2)])
-    game.animation("small_balloon", centre(shadow(10)), foot(figure(BALLOON, "red", "cream", "teal", "wood")))
+    game.animation(
+        "small_balloon", centre(shadow(10)), foot(figure(BALLOON, "red", "cream", "teal", "wood"))
+    )
     flyer = figure(FLYER, "wood", "skin", "red", "teal")
     game.animation("small_flyer", [foot(flyer[:, ::-1]), foot(flyer)])
     steps = [figure(HELICOPTER.format(rotor), "orange", "stone", "sea") for rotor in ROTORS]

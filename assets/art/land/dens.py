@@ -11,14 +11,20 @@ from studio.paints import boards, bricks, lined, scales, stripes, thatch, tiles,
 from studio.pixels import grid, paste
 from studio.plates import plate
 
-MOUTH = ("....4444.... ..44333322.. .4300000022. .3000000002. 430000000022 300000000002 300000000002 "
-         "30000000dd02 300deeedddc2 .2ddedddcc2.")
+MOUTH = (
+    "....4444.... ..44333322.. .4300000022. .3000000002. 430000000022 300000000002 300000000002 "
+    "30000000dd02 300deeedddc2 .2ddedddcc2."
+)
 
 
 def paw_sign(m, x, y, z, ramp="wood"):
-    m.box(x - .6, y - .6, 0, x + .6, y + .6, z, "wood")
+    m.box(x - 0.6, y - 0.6, 0, x + 0.6, y + 0.6, z, "wood")
     paw = grid("..1.1.. 1.1.1.1 1.....1 ..111.. .11111. .11.11.", ramp)
-    m.card(np.array([x, y, z]), paste(plate(11, 10, "cream", 4)[1:-1, 1:-1].copy(), paw, 1, 1), forward=2)
+    m.card(
+        np.array([x, y, z]),
+        paste(plate(11, 10, "cream", 4)[1:-1, 1:-1].copy(), paw, 1, 1),
+        forward=2,
+    )
 
 
 def bowl(m, x, y, ramp):
@@ -43,12 +49,17 @@ def burrow(m):
     m.pin((17, 25.5, 5), grid("54 43", "gold"))
     m.pin((24.5, 13, 9), grid(".111. 1ede1 1dcd1 1ede1 .111.", "wood", "gold"))
     chimney(m, 14, 6, 12, 22, "red")
-    for point, ramp in (((9, 15, 20), "snow"), ((18, 14, 20), "pink"), ((7, 20, 14), "gold"), ((22, 9, 16), "snow")):
+    for point, ramp in (
+        ((9, 15, 20), "snow"),
+        ((18, 14, 20), "pink"),
+        ((7, 20, 14), "gold"),
+        ((22, 9, 16), "snow"),
+    ):
         m.pin(point, ground.flower(ramp))
     for x, y, r in ((27, 19, 3.4), (25, 24, 2.4)):
         m.drum(x, y, 0, r, 1.2, 1.2, "cream+1")
-        dome(m, x, y, r, (r, r, r * .8), "red", gloss=True)
-    m.box(11, 25, 0, 17, 29, .6, "stone+1")
+        dome(m, x, y, r, (r, r, r * 0.8), "red", gloss=True)
+    m.box(11, 25, 0, 17, 29, 0.6, "stone+1")
     paw_sign(m, 4, 26, 9)
 
 
@@ -56,8 +67,17 @@ def stable(m):
     m.box(3, 3, 0, 26, 15, 15, boards("red", 3), part="wall")
     gable(m, 3, 3, 26, 15, 15, 8, tiles("stone-1"), boards("red", 3), "snow+1")
     for x in (5, 16):
-        fit(m, "left", 15, x, 11, "44444444 40000003 40000003 40000003 44444443 44cccc43 4c4cc4c3 4cc44cc3 4c4cc4c3 "
-            "44cccc43 44444443", "snow", "red")
+        fit(
+            m,
+            "left",
+            15,
+            x,
+            11,
+            "44444444 40000003 40000003 40000003 44444443 44cccc43 4c4cc4c3 4cc44cc3 4c4cc4c3 "
+            "44cccc43 44444443",
+            "snow",
+            "red",
+        )
     fit(m, "right", 26, 6.5, 12, "44444 40003 40dd3 44443", "snow", "gold")
     m.box(12, 7, 23, 17, 12, 28, "snow+1")
     gable(m, 12, 7, 17, 12, 28, 2.5, "red", "snow+1", "red-1", eave=1, thick=1.4)
@@ -75,7 +95,7 @@ def play_castle(m):
         m.box(20.5, along - 1, 16, 22, along + 1.4, 19, "cream+1", line=1)
     for x, y, height, ramp in ((6, 6, 29, "violet"), (5, 20, 20, "blue"), (22, 5, 22, "red")):
         m.drum(x, y, 0, height, 5.5, 5.5, lined("cream+1", ramp + "+1", 6))
-        m.drum(x, y, height, height + 11, 7.5, .5, stripes(ramp, ramp + "+1", 2.5, "z"))
+        m.drum(x, y, height, height + 11, 7.5, 0.5, stripes(ramp, ramp + "+1", 2.5, "z"))
         m.pin((x + 3, y + 3, height - 4), grid(".1. 101 101", "wood"))
     flag(m, 6, 6, 39, 7, "gold")
     fit(m, "left", 21, 11, 9, HOLE + " 4112233", "gold", under="cream+1")

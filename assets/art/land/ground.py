@@ -10,7 +10,24 @@ CLUMP = "..4..4. 4.4.43. 3433432 .23222."
 CLOVER = grid("..55.. 44.244 22..22", "grass")
 PEBBLE = ".44. 4332 .22."
 GRAIN = noise(COLUMN // 2, ROW)
-JOINS = ("", "RL", "UD", "URDL", "R", "D", "L", "U", "URD", "RDL", "URL", "UDL", "UR", "DL", "RD", "UL")
+JOINS = (
+    "",
+    "RL",
+    "UD",
+    "URDL",
+    "R",
+    "D",
+    "L",
+    "U",
+    "URD",
+    "RDL",
+    "URL",
+    "UDL",
+    "UR",
+    "DL",
+    "RD",
+    "UL",
+)
 STEPS = {"U": (0, -1), "R": (1, 0), "D": (0, 1), "L": (-1, 0)}
 
 
@@ -26,7 +43,11 @@ def scattered(tile, arts, count, seed):
     """At most one in each ninth of the cell, clear of its edges."""
     luck = np.random.default_rng(seed)
     for i, ninth in enumerate(luck.permutation(9)[:count]):
-        strew(tile, arts[i % len(arts)], *(np.array(divmod(ninth, 3)) + luck.uniform(.25, .75, 2)) * 8 + 3.5)
+        strew(
+            tile,
+            arts[i % len(arts)],
+            *(np.array(divmod(ninth, 3)) + luck.uniform(0.25, 0.75, 2)) * 8 + 3.5,
+        )
     return tile
 
 
@@ -53,7 +74,9 @@ def grass_tufts():
 
 
 def grass_clover():
-    return overhanging(scattered(filled("grass3"), [CLOVER, blades()[4], CLOVER, grid("5 2", "grass")], 7, 3))
+    return overhanging(
+        scattered(filled("grass3"), [CLOVER, blades()[4], CLOVER, grid("5 2", "grass")], 7, 3)
+    )
 
 
 def meadow():
@@ -68,8 +91,8 @@ def _drifts(ramp, tone):
     for x, y, length in ((10, 11, 9), (21, 17, 8), (13, 24, 6)):
         across = (X - Y - x + y) / length
         down = (X + Y - x - y) / 2 - np.sin(across * 2.4) * 1.2
-        tile[(down >= 0) & (down < 2.4 * (1 - across ** 2))] -= 1
-        tile[(down >= -1) & (down < 0) & (abs(across) < .8)] += 1
+        tile[(down >= 0) & (down < 2.4 * (1 - across**2))] -= 1
+        tile[(down >= -1) & (down < 0) & (abs(across) < 0.8)] += 1
     return tile
 
 
@@ -84,8 +107,10 @@ def snow():
 def ash():
     tile = filled("coal3")
     luck, rim, _ = cobbles(X, Y, 10, 10, 3)
-    tile[(rim < .8) & (wobble(1, 2) > -.1)] = colour("coal2")
-    return overhanging(scattered(tile, [grid(PEBBLE, "coal"), grid("44", "coal"), grid("32", "orange")], 4, 9))
+    tile[(rim < 0.8) & (wobble(1, 2) > -0.1)] = colour("coal2")
+    return overhanging(
+        scattered(tile, [grid(PEBBLE, "coal"), grid("44", "coal"), grid("32", "orange")], 4, 9)
+    )
 
 
 def marsh():
@@ -110,23 +135,33 @@ def jungle_floor():
 def way(joins):
     """How far each pixel is from the middle line of a road or river."""
     steps = [(0, 0), *(STEPS[edge] for edge in joins)]
-    return np.min([np.hypot(X - np.clip(X, 15 + min(dx, 0) * 30, 15 + max(dx, 0) * 30),
-                            Y - np.clip(Y, 15 + min(dy, 0) * 30, 15 + max(dy, 0) * 30)) for dx, dy in steps], 0)
+    return np.min(
+        [
+            np.hypot(
+                X - np.clip(X, 15 + min(dx, 0) * 30, 15 + max(dx, 0) * 30),
+                Y - np.clip(Y, 15 + min(dy, 0) * 30, 15 + max(dy, 0) * 30),
+            )
+            for dx, dy in steps
+        ],
+        0,
+    )
 
 
 def _trodden(tile, off, width):
     """Sand with flagstones, as far as `off` is below the width."""
     luck, rim, _ = cobbles(X, Y, 6, 6)
     path = bands(off - width, "sand3", 0, "grass2", 1, None)
-    stone = (rim > 1.1) & (off < width - 1.8) & (luck > .3)
+    stone = (rim > 1.1) & (off < width - 1.8) & (luck > 0.3)
     path[shifted(stone, 0, 1, False) & (off < width)] = colour("sand2")
-    path[stone] = np.where(luck > .75, colour("cream4"), colour("sand4"))[stone]
+    path[stone] = np.where(luck > 0.75, colour("cream4"), colour("sand4"))[stone]
     path[(off < width) & (shifted(off, 0, 1, 0) >= width)] = colour("sand2")
     return np.where((path >= 0) & (tile >= 0), path, tile)
 
 
 def road(joins):
-    tile = _trodden(filled("grass3"), way(joins) + wobble(3) * .9 + noise(X // 2 % 15, Y // 2 % 15), 11)
+    tile = _trodden(
+        filled("grass3"), way(joins) + wobble(3) * 0.9 + noise(X // 2 % 15, Y // 2 % 15), 11
+    )
     return np.where((X > 0) & (Y > 0), overhanging(tile), -1)
 
 
@@ -136,9 +171,9 @@ def _square(half, corner=5):
 
 def yard():
     """Turf that is worn bare round a building."""
-    off = _square(13.2, 8) + wobble(3) * .9 + GRAIN
+    off = _square(13.2, 8) + wobble(3) * 0.9 + GRAIN
     tile = np.where(off < 0, colour("sand3"), grass())
-    tile[(off < 0) & (GRAIN > .93)] = colour("sand2")
+    tile[(off < 0) & (GRAIN > 0.93)] = colour("sand2")
     tile[(off < 0) & (shifted(off, 0, 1, 0) >= 0)] = colour("sand2")
     return tile
 
@@ -151,15 +186,30 @@ def paved(ramp="stone"):
 
 def sandy():
     off = _square(13, 11) + wobble(2, 1) * 1.2 + GRAIN
-    return np.select([off < -1.2, off < 0], [colour("sand4") - (GRAIN > .95), colour("sand3")], clear())
+    return np.select(
+        [off < -1.2, off < 0], [colour("sand4") - (GRAIN > 0.95), colour("sand3")], clear()
+    )
 
 
 def tilled():
-    off = _square(13.6, 3) + GRAIN * .8
-    return np.select([off < -1, off < 0], [colour("rock2") - (GRAIN > .9), colour("rock1")], clear())
+    off = _square(13.6, 3) + GRAIN * 0.8
+    return np.select(
+        [off < -1, off < 0], [colour("rock2") - (GRAIN > 0.9), colour("rock1")], clear()
+    )
 
 
 def draw(chip):
-    for tile in (clear, grass, grass_tufts, grass_clover, meadow, dunes, snow, ash, marsh, jungle_floor):
+    for tile in (
+        clear,
+        grass,
+        grass_tufts,
+        grass_clover,
+        meadow,
+        dunes,
+        snow,
+        ash,
+        marsh,
+        jungle_floor,
+    ):
         chip.animation(tile.__name__, flat(tile()))
     chip.animation("road", [flat(road(joins)) for joins in JOINS])

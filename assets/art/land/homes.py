@@ -4,8 +4,25 @@ import numpy as np
 
 from land import ground
 from land.cell import put, put_moving
-from land.props import (ARCH, LOG_END, PORTAL, ROUND, SHUTTERED, bale, chimney, emblem, hull, lean_to, logs, potted,
-                        railing, shrub, smoke, steps, stump)
+from land.props import (
+    ARCH,
+    LOG_END,
+    PORTAL,
+    ROUND,
+    SHUTTERED,
+    bale,
+    chimney,
+    emblem,
+    hull,
+    lean_to,
+    logs,
+    potted,
+    railing,
+    shrub,
+    smoke,
+    steps,
+    stump,
+)
 from studio.kit import DOOR, DOORWAY, NARROW, WINDOW, barrel, fit, gable, hip, posts
 from studio.paints import boards, bricks, siding, thatch, tiles, topped
 from studio.pixels import grid
@@ -17,10 +34,15 @@ def straw_roof(m, x, y, courses, ramp="gold"):
     """Each course is its foot and its radii at bottom and top."""
     for z, bottom, top in courses:
         m.drum(x, y, z, z + 8, bottom, top, thatch(ramp, z))
-        for turn in np.arange(-.9, 2.6, 3.4 / bottom):
-            out = np.array([np.cos(turn), np.sin(turn), .5])
-            m.card((x, y, z - bottom * .36) + out * bottom * .72, FRINGE[int(turn * 9) % 2], ramp, lit=out,
-                   part=f"fringe{z}")
+        for turn in np.arange(-0.9, 2.6, 3.4 / bottom):
+            out = np.array([np.cos(turn), np.sin(turn), 0.5])
+            m.card(
+                (x, y, z - bottom * 0.36) + out * bottom * 0.72,
+                FRINGE[int(turn * 9) % 2],
+                ramp,
+                lit=out,
+                part=f"fringe{z}",
+            )
 
 
 def hut(m):
@@ -71,7 +93,7 @@ def brick_house(m, t=0):
     fit(m, "left", 23, 15, 11, ARCH, "cream", "leaf")
     for y, z in ((7, 24), (16, 24), (11, 12)):
         fit(m, "right", 25, y, z, NARROW, "cream", "blue")
-    lean_to(m, 13.5, 23, 23.5, 26.5, 15, .5, "leaf-1")
+    lean_to(m, 13.5, 23, 23.5, 26.5, 15, 0.5, "leaf-1")
     steps(m, 14, 23, 23, 1.5)
     shrub(m, 7, 26, "snow", 3.5)
     potted(m, 27, 22, "gold")
@@ -83,7 +105,7 @@ def villa(m):
     m.box(3, 3, 2, 26, 21, 16, "snow+1", part="wall")
     m.box(3, 3, 16, 18, 17, 30, "snow+1", part="upper")
     m.box(2.5, 2.5, 15, 27, 26, 16.6, topped(bricks("sand", 5, 5), "snow+1"))
-    hip(m, 1, 1, 20, 19, 30, 7, tiles("orange"), .8)
+    hip(m, 1, 1, 20, 19, 30, 7, tiles("orange"), 0.8)
     railing(m, 3, 25.6, 26.6, 25.6, 16.6)
     railing(m, 26.6, 3, 26.6, 25.6, 16.6)
     for x in (4, 12, 25):
@@ -94,7 +116,7 @@ def villa(m):
     fit(m, "right", 18, 7, 27, ARCH, "snow", "blue")
     fit(m, "right", 26, 7, 12, SHUTTERED, "snow", "sea", "blue")
     potted(m, 23.5, 7, "pink", 16.6)
-    m.box(14, 21, 0, 23, 29, .6, "blue")
+    m.box(14, 21, 0, 23, 29, 0.6, "blue")
     shrub(m, 7, 28, "pink", 3.5)
     shrub(m, 28, 12, "red", 3.5)
 
@@ -104,12 +126,28 @@ def farmhouse(m):
     m.box(3, 3, 8, 23, 22, 17, "cream+1", part="wall")
     gable(m, 3, 3, 23, 22, 17, 14, tiles("leaf+1", 5, 4), boards("wood", 3), "wood+1", "y", 2.5)
     m.box(3, 21, 16, 23, 22.5, 17.5, "wood-1", line=0)
-    fit(m, "left", 22, 9, 26, "44444444 40000003 400e0003 40eed0e3 4eedeed3 4edededd .d.c.d.c", "wood", "gold")
+    fit(
+        m,
+        "left",
+        22,
+        9,
+        26,
+        "44444444 40000003 400e0003 40eed0e3 4eedeed3 4edededd .d.c.d.c",
+        "wood",
+        "gold",
+    )
     fit(m, "left", 22, 14, 12, DOOR, "wood", "red")
     fit(m, "left", 22, 5, 14, WINDOW, "wood", "blue")
     fit(m, "right", 23, 7, 13, SHUTTERED, "wood", "blue", "leaf")
     m.box(12.5, 22, 28, 13.5, 27, 29, "wood")
-    emblem(m, (13, 8, 39), "..cd... ..34... c334..4 ..33443 ..3332. ...1... ...1...", "gold", "red", forward=0)
+    emblem(
+        m,
+        (13, 8, 39),
+        "..cd... ..34... c334..4 ..33443 ..3332. ...1... ...1...",
+        "gold",
+        "red",
+        forward=0,
+    )
     bale(m, 3, 24)
     bale(m, 4, 24, 4)
     for y in (13, 19):
@@ -141,9 +179,20 @@ def boathouse(m):
     gable(m, 3, 4, 23, 20, 19, 9, boards("orange", 3), siding("blue"), "snow+1", "y")
     fit(m, "left", 20, 14, 15.6, DOOR, "snow", "red")
     fit(m, "left", 20, 10.5, 25, ROUND, "snow", "gold")
-    m.pin((8, 21, 12), grid("..4dd.. .441dd. 441.1dc 41...1c dd1.143 .dd143. ..cc3..", "snow", "red"))
-    fit(m, "right", 23, 6, 15, "4.4.4.4.4.4 .4.4.4.4.4. 4.4.4.4.4.4 .4d4.4.4d4. ..4.4.4.4.. ...4.4d4... ....4.4....",
-        "cream", "orange", under=siding("blue"))
+    m.pin(
+        (8, 21, 12), grid("..4dd.. .441dd. 441.1dc 41...1c dd1.143 .dd143. ..cc3..", "snow", "red")
+    )
+    fit(
+        m,
+        "right",
+        23,
+        6,
+        15,
+        "4.4.4.4.4.4 .4.4.4.4.4. 4.4.4.4.4.4 .4d4.4.4d4. ..4.4.4.4.. ...4.4d4... ....4.4....",
+        "cream",
+        "orange",
+        under=siding("blue"),
+    )
     fit(m, "right", 23, 6, 16, "3" * 11, "wood")
     steps(m, 14, 22, 24.5, 3, "wood+1")
     barrel(m, 27, 9)

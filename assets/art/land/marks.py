@@ -20,64 +20,100 @@ def building_site(m, stage):
     posts(m, CORNERS, 0, height, "wood+1", 1.8)
     for a, b in ((0, 1), (0, 2), (1, 3), (2, 3)):
         (x0, y0), (x1, y1) = CORNERS[a], CORNERS[b]
-        m.box(x0 - .6, y0 - .6, height - 2, x1 + .6, y1 + .6, height - .8 * (stage == 0),
-              "wood+1" if stage else stripes("red", "snow+1", 3), line=1)
+        m.box(
+            x0 - 0.6,
+            y0 - 0.6,
+            height - 2,
+            x1 + 0.6,
+            y1 + 0.6,
+            height - 0.8 * (stage == 0),
+            "wood+1" if stage else stripes("red", "snow+1", 3),
+            line=1,
+        )
         if stage:
-            m.box(x0 - .5, y0 - .5, 0, x1 + .5, y1 + .5, (0, 4, 12)[stage], bricks("stone+1", 5), line=1)
+            m.box(
+                x0 - 0.5,
+                y0 - 0.5,
+                0,
+                x1 + 0.5,
+                y1 + 0.5,
+                (0, 4, 12)[stage],
+                bricks("stone+1", 5),
+                line=1,
+            )
     if stage == 0:
         logs(m, "y", 10, 18, 9, 1)
     if stage == 1:
-        pole(m, (24, 21, 4), (24, 6, 15), "wood", .7)
+        pole(m, (24, 21, 4), (24, 6, 15), "wood", 0.7)
     if stage == 2:
         m.box(4, 12.8, 28, 25, 14.2, 29.5, "wood+1")
         for x in (5, 14.5, 24):
             for y in (4, 23):
-                pole(m, (x, y, 20), (x, 13.5, 29), "wood+1", .8)
-        m.sheet([(4, 13.5, 30), (14, 13.5, 30), (14, 24, 20), (4, 24, 20)], lined("blue", "blue+1", 4, "x"))
+                pole(m, (x, y, 20), (x, 13.5, 29), "wood+1", 0.8)
+        m.sheet(
+            [(4, 13.5, 30), (14, 13.5, 30), (14, 24, 20), (4, 24, 20)],
+            lined("blue", "blue+1", 4, "x"),
+        )
     if stage:
-        m.sheet([(9, 23, 15), (14, 23, 15), (14, 28, 0), (9, 28, 0)], stripes("gold", "wood-2", 2, "z"), lit=(0, 1, 0))
+        m.sheet(
+            [(9, 23, 15), (14, 23, 15), (14, 28, 0), (9, 28, 0)],
+            stripes("gold", "wood-2", 2, "z"),
+            lit=(0, 1, 0),
+        )
     m.box(18, 24.5, 0, 26, 28.5, 3, lined("sand", "sand-1", 1.6))
     sack(m, 27.5, 13)
 
 
 def planting_site(m):
-    m.drum(16, 16, 0, .3, 7, 7, "rock-3", line=0)
+    m.drum(16, 16, 0, 0.3, 7, 7, "rock-3", line=0)
     m.ball((9, 12, 0), (7, 7, 4), "rock-1", [((0, 0, -1), (0, 0, 0))])
-    m.card(np.array([9, 12, 9]), grid("ddc .d. .d. .d. .d. 543 442 .2.", "stone", "wood"), forward=2)
+    m.card(
+        np.array([9, 12, 9]), grid("ddc .d. .d. .d. .d. 543 442 .2.", "stone", "wood"), forward=2
+    )
     sack(m, 23, 9)
 
 
 def thicket(m):
     for i, (x, y, radius) in enumerate(((8, 8, 9), (22, 9, 6.5), (9, 22, 7), (22, 22, 7.5))):
-        foliage(m, (x, y, radius * .3), radius, seed=i + 20)
-    for turn in np.arange(-1.2, 3.4, .9):
+        foliage(m, (x, y, radius * 0.3), radius, seed=i + 20)
+    for turn in np.arange(-1.2, 3.4, 0.9):
         frond(m, np.array([17, 15, 9]), turn, 7.5, 4, "leaf+1")
 
 
 def unexplored():
     """Wild growth, in colder and darker greens than what is planted."""
     art, x, y, _ = standing(cut(ground.filled("leaf1")), thicket)
-    cold = np.array([colour(name) for name in ("teal0", "teal0", "leaf1", "leaf2", "teal2", "teal3")])
+    cold = np.array(
+        [colour(name) for name in ("teal0", "teal0", "leaf1", "leaf2", "teal2", "teal3")]
+    )
     return at(np.where(art >= 0, cold[art % 6], art), x, y)
 
 
 def cursor(ramp, inset):
     """Four corners that close in on the cell."""
     near_corner = (abs(X - 15) > 4) & (abs(Y - 15) > 4)
-    frame = np.where((EDGE > inset) & near_corner, bands(EDGE - inset, f"{ramp}5", 1.1, f"{ramp}4", 2.4, None), CLEAR)
+    frame = np.where(
+        (EDGE > inset) & near_corner,
+        bands(EDGE - inset, f"{ramp}5", 1.1, f"{ramp}4", 2.4, None),
+        CLEAR,
+    )
     frame = outlined(frame)
     return np.where((frame == CLEAR) & INSIDE, veil(f"{ramp}4", 60), frame)
 
 
 def glow(alpha):
-    return flat(np.where(INSIDE, np.where(EDGE < 1.1, veil("orange4", alpha + 90), veil("gold4", alpha)), CLEAR))
+    return flat(
+        np.where(
+            INSIDE, np.where(EDGE < 1.1, veil("orange4", alpha + 90), veil("gold4", alpha)), CLEAR
+        )
+    )
 
 
 def map_edge(side):
     """The sea, cut open: bright at the top, dark below, and sand at the bottom."""
     row, column = np.mgrid[:30, :30]
     down = row - 1 - column // 2
-    swell = down + np.sin(column * np.pi / 7.5) * .9
+    swell = down + np.sin(column * np.pi / 7.5) * 0.9
     water = bands(swell, "sea4", 2, "sea3", 4, "sea2", 8, "sea1", 11.5, "sand2", 13, "rock2") - side
     water[down == 0] = colour("sea5")
     art = np.where((down >= 0) & (down < 15), water, CLEAR)
@@ -85,13 +121,17 @@ def map_edge(side):
 
 
 def draw(game):
-    game.animation("building_site", [standing(ground.yard(), building_site, stage) for stage in range(3)])
+    game.animation(
+        "building_site", [standing(ground.yard(), building_site, stage) for stage in range(3)]
+    )
     game.animation("planting_site", standing(ground.tilled(), planting_site))
     game.animation("unexplored", unexplored())
     game.animation("map_edge", [map_edge(0), map_edge(1)])
-    game.animation("cell_cursor", [at(cursor("gold", inset)[2:]) for inset in (.6, 2.1)])
-    game.animation("demolish_cursor", cursor("red", .6)[2:])
+    game.animation("cell_cursor", [at(cursor("gold", inset)[2:]) for inset in (0.6, 2.1)])
+    game.animation("demolish_cursor", cursor("red", 0.6)[2:])
     glows = slowed([glow(alpha) for alpha in (70, 90, 110, 90)], 4)
     pin = outlined(padded(grid(PIN, "red")))
     game.animation("area_glow", glows)
-    game.animation("area_gate", glows, slowed([at(pin, 24, y) for y in (2, 1, -1, -2, -2, -1, 1, 2)], 2))
+    game.animation(
+        "area_gate", glows, slowed([at(pin, 24, y) for y in (2, 1, -1, -2, -2, -1, 1, 2)], 2)
+    )

@@ -10,11 +10,15 @@ from studio.kit import gable, posts
 from studio.paints import boards, bricks, glow, lined, stripes, tiles
 from studio.pixels import grid
 
-FLAMES = ("...3.... ...33... ..343..3 ..3443.. .34e433. 34eff443 34fwfe43 .3effe3.",
-          ".....3.. 3...33.. ...343.. ..34433. .344e43. 34effe43 34fwwe43 .3effe3.",
-          "..3..... ....3... ..3343.. .33443.3 .34ee43. 344ffe43 34ewfe43 .3effe3.")
-LEAVES = ("........44........ .444...4543...333. 45443..4432..34332 433334.4332.343222 .3233331321333222. "
-          "...223213213222... .......2132.......")
+FLAMES = (
+    "...3.... ...33... ..343..3 ..3443.. .34e433. 34eff443 34fwfe43 .3effe3.",
+    ".....3.. 3...33.. ...343.. ..34433. .344e43. 34effe43 34fwwe43 .3effe3.",
+    "..3..... ....3... ..3343.. .33443.3 .34ee43. 344ffe43 34ewfe43 .3effe3.",
+)
+LEAVES = (
+    "........44........ .444...4543...333. 45443..4432..34332 433334.4332.343222 .3233331321333222. "
+    "...223213213222... .......2132......."
+)
 
 
 def boulder(m):
@@ -25,8 +29,8 @@ def boulder(m):
 
 def driftage(m):
     m.tube([(7, 9, 2, 2.8), (15, 9, 2.4, 2.4), (23, 7, 2, 1.8)], boards("cream-1", 3), part="wood")
-    m.tube([(13, 9, 3, 1.5), (15, 8, 8, 1), (18, 7, 10, .6)], "cream-1", part="wood")
-    m.box(6, 16, -1, 13, 23, 6, stripes("wood+1", "wood", 2, "z"), [((1, .4, 2), (12, 22, 3))])
+    m.tube([(13, 9, 3, 1.5), (15, 8, 8, 1), (18, 7, 10, 0.6)], "cream-1", part="wood")
+    m.box(6, 16, -1, 13, 23, 6, stripes("wood+1", "wood", 2, "z"), [((1, 0.4, 2), (12, 22, 3))])
     m.pin((22, 16, 1), grid("...3... ...4... 3345332 .34332. .32.32. .2...2.", "red"))
     emblem(m, (21, 24, 2), ".454..... 45w4443dd 34ww332cc .3322....", "teal", "wood", forward=1)
 
@@ -42,7 +46,7 @@ def lamp(m):
 def camp_fire(m, step=None):
     for x, y in ring(16, 17, 5.4, 8):
         m.ball((x, y, 1), 2.3, "stone")
-    m.drum(16, 17, 0, .5, 6, 6, "coal-1")
+    m.drum(16, 17, 0, 0.5, 6, 6, "coal-1")
     m.pin((18, 19, 5), grid("34....43 .34..32. ..3432.. .23..21.", "wood"))
     if step is not None:
         m.pin((19, 20, 11), grid(FLAMES[step], "orange", "gold"))
@@ -63,16 +67,20 @@ def well(m):
 
 
 def parasol(m):
-    m.box(14, 9, 0, 22, 25, .5, stripes("blue", "snow+1", 3, "y"))
+    m.box(14, 9, 0, 22, 25, 0.5, stripes("blue", "snow+1", 3, "y"))
     umbrella(m, 11, 11, "red", 14, height=17)
     m.ball((9, 23, 2.6), 3, stripes("gold", "snow+1", 2), gloss=True)
 
 
 def dinghy(m):
     hull(m, 15, 15, 16, "teal")
-    m.tube([(20, 13, 7, .8), (15, 25, 1, .8), (14, 27, .5, 1.6)], "wood+1")
+    m.tube([(20, 13, 7, 0.8), (15, 25, 1, 0.8), (14, 27, 0.5, 1.6)], "wood+1")
     pole(m, (13, 15, 4), (13, 15, 27))
-    m.sheet([(14, 15, 26), (25, 15, 10), (14, 15, 9)], stripes("cream+1", "orange+1", 4, "z"), lit=(0, 1, .2))
+    m.sheet(
+        [(14, 15, 26), (25, 15, 10), (14, 15, 9)],
+        stripes("cream+1", "orange+1", 4, "z"),
+        lit=(0, 1, 0.2),
+    )
 
 
 def fountain(m, t):
@@ -82,10 +90,20 @@ def fountain(m, t):
     m.ball((15, 15, 15), (9, 9, 4), "snow+1", [((0, 0, 1), (0, 0, 15))])
     m.drum(15, 15, 15, 15.1, 7, 7, "sea")
     flow = stripes(glow("sea", 5), glow("sea", 4), 3, "z", -t * 6)
-    m.tube([(15, 15, 15, 1.2), (15, 15, 23, 1.4), (15, 15, 25 + t % .5 * 4, 2.4)], flow, line=0)
-    for x, y in ring(0, 0, 1, 4, .1):
-        m.tube([(15 + x * reach, 15 + y * reach, z, .7) for reach, z in ((6, 15), (7.5, 13), (8.3, 5))], flow, line=0)
-        m.pin((15.5 + x * 8.3, 15.5 + y * 8.3, 5), grid("5...5 .555." if t < .5 else ".5.5. 55555", "snow"))
+    m.tube([(15, 15, 15, 1.2), (15, 15, 23, 1.4), (15, 15, 25 + t % 0.5 * 4, 2.4)], flow, line=0)
+    for x, y in ring(0, 0, 1, 4, 0.1):
+        m.tube(
+            [
+                (15 + x * reach, 15 + y * reach, z, 0.7)
+                for reach, z in ((6, 15), (7.5, 13), (8.3, 5))
+            ],
+            flow,
+            line=0,
+        )
+        m.pin(
+            (15.5 + x * 8.3, 15.5 + y * 8.3, 5),
+            grid("5...5 .555." if t < 0.5 else ".5.5. 55555", "snow"),
+        )
 
 
 def statue(m):
@@ -109,13 +127,20 @@ def windmill(m, t=0):
     m.pin((20.5, 17.5, 5.5), grid(props.ARCH, "stone", "wood"))
     m.pin((20, 12.5, 19), grid(".1. 1d1 1e1 111", "wood", "blue"))
     hub = np.array([19, 22.5, 32])
-    for turn in (t + .4 + np.arange(4)) * np.pi / 2:
-        out, side = (np.array([np.sin(a) * .66, -np.sin(a) * .28, np.cos(a)]) for a in (turn, turn + np.pi / 2))
-        pole(m, hub + .5, hub + out * 21 + .5, "wood", .7)
+    for turn in (t + 0.4 + np.arange(4)) * np.pi / 2:
+        out, side = (
+            np.array([np.sin(a) * 0.66, -np.sin(a) * 0.28, np.cos(a)])
+            for a in (turn, turn + np.pi / 2)
+        )
+        pole(m, hub + 0.5, hub + out * 21 + 0.5, "wood", 0.7)
         for step in range(3):
             a, b = hub + out * (6 + step * 5), hub + out * (11 + step * 5)
-            m.sheet([a, b, b - side * 6, a - side * 6], "cream+1" if step == 1 else "cream+2", part=f"sail{turn}",
-                    lit=(0, 1, .3))
+            m.sheet(
+                [a, b, b - side * 6, a - side * 6],
+                "cream+1" if step == 1 else "cream+2",
+                part=f"sail{turn}",
+                lit=(0, 1, 0.3),
+            )
     m.ball(hub + 1.2, 2.3, "gold")
     sack(m, 26, 20)
     sack(m, 26, 13)
@@ -130,8 +155,16 @@ def sun_tower(m, t=0):
         m.pin((15 + x / 2, 15 - x / 2, 37 + z), grid("54 43", "orange"))
     for x, y in ((6, 8), (7, 24), (24, 7), (23, 24)):
         posts(m, [(x, y)], 0, 5, "coal+1", 1.2)
-        m.box(x - 4.5, y - 3, 3, x + 4.5, y + 3, 11, lined(lined("blue", "blue+2", 3, "x"), "blue+2", 3, "y"),
-              [((0, .9, 1), (0, y, 7)), ((0, -.9, -1), (0, y, 6))])
+        m.box(
+            x - 4.5,
+            y - 3,
+            3,
+            x + 4.5,
+            y + 3,
+            11,
+            lined(lined("blue", "blue+2", 3, "x"), "blue+2", 3, "y"),
+            [((0, 0.9, 1), (0, y, 7)), ((0, -0.9, -1), (0, y, 6))],
+        )
 
 
 def draw(chip):
@@ -143,4 +176,6 @@ def draw(chip):
     put_moving(chip, ground.paved(), sun_tower, 2, 10)
     chip.animation("lamp", standing(ground.grass(), lamp), "mark 8 8 at 26 -12")
     fires = [standing(ground.yard(), camp_fire, step) for step in (None, 0, 1, 2)]
-    chip.animation("camp_fire", fires[:1] + slowed(fires[1:], 3), None, [None] + ["mark 8 8 at 25 6"] * 9)
+    chip.animation(
+        "camp_fire", fires[:1] + slowed(fires[1:], 3), None, [None] + ["mark 8 8 at 25 6"] * 9
+    )

@@ -10,30 +10,66 @@ from studio.paints import boards, lined, stripes
 from studio.pixels import centred, colour, grid, swapped
 
 CROWN = (-1, -1, 14, 10), (-5, 5, 6, 8), (5, -5, 6, 8), (4, 4, 6, 7.5)
-FRUIT_PLACES = (5, 12, 6), (12, 2, 8), (10, 10, 3), (4, 6, 16), (-2, 11, 9), (9, -2, 13), (9, 8, 11), (12, -4, 4)
-SIZES = .68, .79, .9, 1  # of trees for wood, by stage; abroad they stay at the first
+FRUIT_PLACES = (
+    (5, 12, 6),
+    (12, 2, 8),
+    (10, 10, 3),
+    (4, 6, 16),
+    (-2, 11, 9),
+    (9, -2, 13),
+    (9, 8, 11),
+    (12, -4, 4),
+)
+SIZES = 0.68, 0.79, 0.9, 1  # of trees for wood, by stage; abroad they stay at the first
 SPROUT = grid("44.44 .343. ..2..", "grass")
 SEEDLING = grid(".44.44. 4433332 .23.32. ..121..", "leaf")
 BOUGH = grid("..443.. .44333. 4333332 33.3.22 2..2..2", "leaf")
 CROPS = {
-    "carrot": (grid(".4.4.4. ..444.. 4.343.3 .33232. ..222..", "leaf"),
-               grid("e..e..d .e.e.d. e.ddd.c .dcdcc. .15431. .14321. ..000..", "orange", "leaf")),
-    "wheat": (grid("..5.. .454. .432. .443. ..32. .434. .121. ..2..", "grass"),
-              grid("..5.. .454. .431. .454. .432. .341. ..31. .c3d. .1c1. ..c..", "gold", "grass")),
-    "cabbage": (grid("..111.. .14541. 1344321 .00000.", "leaf"),
-                grid("...111... .1145411. bd455443b be454423b bdd4432cb .bccccbb. ..aaaaa..", "grass", "leaf")),
-    "pumpkin": (grid("dd.c.dd dc111cc .14341. .13221. ..000..", "grass", "leaf"),
-                grid("....cd... ..11b11.. .1454341. 144343321 143343221 .1322210. ..00000..", "orange", "leaf")),
-    "melon": (grid("..de... 44dc.43 3143132 .1321.. ..00...", "leaf", "gold"),
-              grid("...111... .1152411. 142525241 142424231 131313221 .1212110. ..00000..", "leaf")),
+    "carrot": (
+        grid(".4.4.4. ..444.. 4.343.3 .33232. ..222..", "leaf"),
+        grid("e..e..d .e.e.d. e.ddd.c .dcdcc. .15431. .14321. ..000..", "orange", "leaf"),
+    ),
+    "wheat": (
+        grid("..5.. .454. .432. .443. ..32. .434. .121. ..2..", "grass"),
+        grid("..5.. .454. .431. .454. .432. .341. ..31. .c3d. .1c1. ..c..", "gold", "grass"),
+    ),
+    "cabbage": (
+        grid("..111.. .14541. 1344321 .00000.", "leaf"),
+        grid(
+            "...111... .1145411. bd455443b be454423b bdd4432cb .bccccbb. ..aaaaa..", "grass", "leaf"
+        ),
+    ),
+    "pumpkin": (
+        grid("dd.c.dd dc111cc .14341. .13221. ..000..", "grass", "leaf"),
+        grid(
+            "....cd... ..11b11.. .1454341. 144343321 143343221 .1322210. ..00000..",
+            "orange",
+            "leaf",
+        ),
+    ),
+    "melon": (
+        grid("..de... 44dc.43 3143132 .1321.. ..00...", "leaf", "gold"),
+        grid("...111... .1152411. 142525241 142424231 131313221 .1212110. ..00000..", "leaf"),
+    ),
 }
 
 
 def trunk(m, height, radius, paint="wood-1"):
-    m.tube([(15, 15, 2, radius), (15, 15, height * .4, radius * .8), (14.5, 15.5, height, radius * .8)],
-           boards(paint, 3), part="trunk")
-    for dx, dy in ((1.3, -.3), (-.3, 1.3), (1, 1)):
-        m.tube([(15, 15, 4, radius * .7), (15 + dx * radius, 15 + dy * radius, 0, 1)], paint, part="trunk")
+    m.tube(
+        [
+            (15, 15, 2, radius),
+            (15, 15, height * 0.4, radius * 0.8),
+            (14.5, 15.5, height, radius * 0.8),
+        ],
+        boards(paint, 3),
+        part="trunk",
+    )
+    for dx, dy in ((1.3, -0.3), (-0.3, 1.3), (1, 1)):
+        m.tube(
+            [(15, 15, 4, radius * 0.7), (15 + dx * radius, 15 + dy * radius, 0, 1)],
+            paint,
+            part="trunk",
+        )
 
 
 def round_tree(m, size=1, ramp="leaf", crop=None, count=8):
@@ -48,7 +84,7 @@ def round_tree(m, size=1, ramp="leaf", crop=None, count=8):
 def _orchard(m, stage, ramp, leaves):
     ripe = grid("..a.. .431. 45321 33221 .111.", ramp, "leaf")
     crop = None, grid(".5. 5d4 .4.", "snow", "gold"), grid("54 42", "grass"), ripe
-    round_tree(m, .88, leaves, crop[stage])
+    round_tree(m, 0.88, leaves, crop[stage])
 
 
 def apple_tree(m, stage=3):
@@ -59,11 +95,18 @@ def apple_tree(m, stage=3):
 
 def orange_tree(m, stage=3):
     trunk(m, 10, 2.4, "rock")
-    for i, (x, y, z, radius) in enumerate(((14, 14, 25, 8), (11, 18, 20, 7), (18, 11, 20, 7), (18, 18, 20, 7))):
+    for i, (x, y, z, radius) in enumerate(
+        ((14, 14, 25, 8), (11, 18, 20, 7), (18, 11, 20, 7), (18, 18, 20, 7))
+    ):
         foliage(m, (x, y, z), radius, seed=i + 5)
-    crop = None, grid(".5. 5d4 .4.", "snow", "gold"), grid("54 42", "grass"), grid(".43. 4532 3322 .21.", "orange")
+    crop = (
+        None,
+        grid(".5. 5d4 .4.", "snow", "gold"),
+        grid("54 42", "grass"),
+        grid(".43. 4532 3322 .21.", "orange"),
+    )
     for place in FRUIT_PLACES[:7] if stage else ():
-        m.pin(np.multiply(place, (.9, .9, 1)) + (19, 19, 17), crop[stage])
+        m.pin(np.multiply(place, (0.9, 0.9, 1)) + (19, 19, 17), crop[stage])
     m.drum(15, 15, 0, 1.5, 9, 9, stripes("cream", "cream+1", 3))
     m.drum(15, 15, 1.5, 1.6, 7, 7, "rock-2")
 
@@ -79,14 +122,14 @@ def blossom_tree(m):
 
 
 def conifer(m, height, radius, ramp, tiers, snowy=False, x=15, y=15):
-    m.drum(x, y, 0, height * .4, radius * .18, radius * .14, boards("wood-1", 2))
+    m.drum(x, y, 0, height * 0.4, radius * 0.18, radius * 0.14, boards("wood-1", 2))
     for i in range(tiers):
-        z, wide = height * (.2 + .66 * i / tiers), radius * (1 - .74 * i / tiers)
-        top = z + height * (.34 if i < tiers - 1 else .14 + .66 / tiers)
-        m.drum(x, y, z, top, wide, .4, "snow+1" if snowy else ramp)
-        for turn in np.arange(-.8, 2.5, 4.6 / wide):
-            out = np.array([np.cos(turn), np.sin(turn), .55])
-            place = (x, y, z - wide * .33) + out * wide * .6
+        z, wide = height * (0.2 + 0.66 * i / tiers), radius * (1 - 0.74 * i / tiers)
+        top = z + height * (0.34 if i < tiers - 1 else 0.14 + 0.66 / tiers)
+        m.drum(x, y, z, top, wide, 0.4, "snow+1" if snowy else ramp)
+        for turn in np.arange(-0.8, 2.5, 4.6 / wide):
+            out = np.array([np.cos(turn), np.sin(turn), 0.55])
+            place = (x, y, z - wide * 0.33) + out * wide * 0.6
             m.card(place, BOUGH, ramp, lit=out, line=1, forward=2, part=f"tier{i}{x}")
 
 
@@ -102,31 +145,52 @@ def snow_fir(m):
 def cedar(m, stage=3):
     size = SIZES[stage]
     trunk(m, 36 * size, 3.4 * size, "wood")
-    for i, (dx, z, radius) in enumerate(((-6, 19, 7), (6, 25, 7), (-5, 32, 6), (4, 37, 5.5), (-1, 44, 5.5))):
-        foliage(m, (15 + dx * size + 1, 15 - dx * size + 1, z * size), radius * size, "leaf", seed=i)
+    for i, (dx, z, radius) in enumerate(
+        ((-6, 19, 7), (6, 25, 7), (-5, 32, 6), (4, 37, 5.5), (-1, 44, 5.5))
+    ):
+        foliage(
+            m, (15 + dx * size + 1, 15 - dx * size + 1, z * size), radius * size, "leaf", seed=i
+        )
 
 
 def bamboo(m, stage=3):
     spray = grid("..444.... 44433443. 3..33.332 ..32....2", "leaf")
     canes = (15, 14, 40), (8, 17, 31), (21, 9, 33), (21, 19, 24), (13, 23, 20)
-    for x, y, height in canes[:3 + stage]:
+    for x, y, height in canes[: 3 + stage]:
         height *= SIZES[stage]
         m.drum(x, y, 0, height, 1.3, 1.3, lined("grass+1", "leaf", 7))
-        for i, z in enumerate(np.arange(height, height * .6, -8)):
+        for i, z in enumerate(np.arange(height, height * 0.6, -8)):
             side = 2 if i % 2 else -2
-            m.card(np.array([x + side, y - side, z]), spray[:, ::side // 2], forward=1 + i % 2 * 2, line=1)
+            m.card(
+                np.array([x + side, y - side, z]),
+                spray[:, :: side // 2],
+                forward=1 + i % 2 * 2,
+                line=1,
+            )
     for x, y in ((25, 24), (7, 25)):
-        m.drum(x, y, 0, 6, 2.2, .4, stripes("wood+1", "wood", 2, "z"))
+        m.drum(x, y, 0, 6, 2.2, 0.4, stripes("wood+1", "wood", 2, "z"))
 
 
 def palm(m, stage=3, x=15, y=15, height=31):
     top = np.array([x + 3, y - 3, height])
-    m.tube([(x, y, 0, 3), (x + .5, y - .5, height * .4, 2.1), (*top, 1.7)], stripes("wood+1", "wood", 2.5, "z"))
-    for turn, length, rise in ((.1, 12, 2), (1.5, 12, 2), (2.35, 14, 3), (-.8, 14, 3), (3, 12, 8), (-1.5, 12, 8),
-                               (3.9, 9, 8)):
+    m.tube(
+        [(x, y, 0, 3), (x + 0.5, y - 0.5, height * 0.4, 2.1), (*top, 1.7)],
+        stripes("wood+1", "wood", 2.5, "z"),
+    )
+    for turn, length, rise in (
+        (0.1, 12, 2),
+        (1.5, 12, 2),
+        (2.35, 14, 3),
+        (-0.8, 14, 3),
+        (3, 12, 8),
+        (-1.5, 12, 8),
+        (3.9, 9, 8),
+    ):
         frond(m, top + (0, 0, 1), turn, length, rise)
     for dx, dy in ((4, 1.5), (1.5, 4), (4, 4))[:stage]:
-        m.ball(top + (dx, dy, -1.5), 1.4 + stage * .4, "wood-1" if stage == 3 else "grass", gloss=True)
+        m.ball(
+            top + (dx, dy, -1.5), 1.4 + stage * 0.4, "wood-1" if stage == 3 else "grass", gloss=True
+        )
 
 
 def _field(m, stage, crop, step=9):
@@ -135,7 +199,7 @@ def _field(m, stage, crop, step=9):
         label = centred(CROPS[crop][1][:7], 11, 9)
         m.card(np.array([3, 3, 9]), np.where(label < 0, colour("cream4"), label), forward=1)
     for y in (7, 15, 23):
-        m.tube([(5.5, y, -.6, 2.8), (24.5, y, -.6, 2.8)], "wood-2", line=1)
+        m.tube([(5.5, y, -0.6, 2.8), (24.5, y, -0.6, 2.8)], "wood-2", line=1)
         for x in np.arange(6, 25, step if stage > 1 else min(step * 2, 9)):
             art = (SPROUT, SEEDLING, *CROPS[crop])[stage]
             m.pin((x + 4, y + 4, 4.5 + art.shape[0] / 2), art)
@@ -172,29 +236,35 @@ def flower_bed(m):
     tulip = grid("4.5.3 44432 .332. d.c.d .dcc.", "red", "leaf")
     for x, y in sorted(((x, y) for x in (8, 13, 18, 23) for y in (8, 13, 18, 23)), key=sum):
         if np.hypot(x - 15.5, y - 15.5) < 9.5:
-            m.card(np.array([x, y, 5.5]), swapped(tulip, red=("pink", "gold", "red", "snow")[(x - 8) // 5]), line=1)
+            m.card(
+                np.array([x, y, 5.5]),
+                swapped(tulip, red=("pink", "gold", "red", "snow")[(x - 8) // 5]),
+                line=1,
+            )
 
 
 def garden(m):
     m.box(3, 4, 0, 27, 5, 17, lined(lined("leaf-1", "snow+1", 4, "x", 3), "snow+1", 4))
     rose = grid(".44. 4523 3232 .22.", "red")
     for i, (x, z) in enumerate(((7, 15), (14, 17), (22, 14), (25, 7), (9, 7), (17, 9))):
-        m.card(np.array([x, 6, z]), TUFTS[i % 3], "leaf", lit=(0, 1, .5), line=1, forward=2)
+        m.card(np.array([x, 6, z]), TUFTS[i % 3], "leaf", lit=(0, 1, 0.5), line=1, forward=2)
         m.pin(np.array([x, 6, z]) + 2.5, swapped(rose, red="pink") if i % 2 else rose)
     bench(m, 9, 13, 12, "cream+1")
     for x, y, ramp in ((6, 22, "pink"), (25, 18, "red")):
         shrub(m, x, y, None, 4.5)
         m.pin((x + 4, y + 4, 7.5), swapped(rose, red=ramp))
     for x, y in ((16, 21), (18, 26)):
-        m.drum(x, y, 0, .4, 3, 3, "cream")
+        m.drum(x, y, 0, 0.4, 3, 3, "cream")
 
 
 def jungle_tree(m):
     trunk(m, 26, 3.8, "rock-1")
-    for i, (x, y, z, radius) in enumerate(((13, 13, 35, 10), (8, 22, 30, 8), (22, 8, 31, 8), (19, 19, 31, 7))):
+    for i, (x, y, z, radius) in enumerate(
+        ((13, 13, 35, 10), (8, 22, 30, 8), (22, 8, 31, 8), (19, 19, 31, 7))
+    ):
         foliage(m, (x, y, z), radius, "leaf", seed=i + 7)
     for x, y, z in ((9, 26, 13), (25, 10, 16), (23, 20, 17)):
-        pole(m, (x, y, 26), (x, y, z), "grass-1", .6)
+        pole(m, (x, y, 26), (x, y, z), "grass-1", 0.6)
         m.pin((x + 1, y + 1, z), grid("4.3 .d. 3.2", "pink", "gold"))
     shrub(m, 22, 17, "gold", 4.5)
     shrub(m, 12, 23, None, 3.5)
@@ -204,8 +274,15 @@ def cactus(m):
     ribs = boards("leaf+1", 2)
     m.tube([(14, 14, 0, 4.2), (14, 14, 12, 4.4), (14, 14, 24, 4)], ribs, part="cactus")
     for side, z in ((1, 9), (-1, 13)):
-        m.tube([(14, 14, z, 2.6), (14 + 4.6 * side, 14 - 4.6 * side, z + 1, 2.6),
-                (14 + 5 * side, 14 - 5 * side, z + 9, 2.5)], ribs, part="cactus")
+        m.tube(
+            [
+                (14, 14, z, 2.6),
+                (14 + 4.6 * side, 14 - 4.6 * side, z + 1, 2.6),
+                (14 + 5 * side, 14 - 5 * side, z + 9, 2.5),
+            ],
+            ribs,
+            part="cactus",
+        )
     m.pin((15, 15, 30), grid("4.4.3 .4d3. ..2..", "pink", "gold"))
     m.ball((23, 20, 2), 4, ribs)
     m.pin((24, 21, 7), grid("54 43", "gold"))
@@ -213,24 +290,44 @@ def cactus(m):
 
 def dead_tree(m):
     trunk(m, 16, 3, "stone-1")
-    for limb in (((15, 15, 14, 2.4), (11, 19, 21, 1.7), (11, 19, 28, 1), (8, 22, 32, .6)),
-                 ((15, 15, 14, 2.4), (18, 12, 24, 1.7), (16, 14, 33, .7)), ((18, 12, 22, 1.3), (23, 7, 27, .6)),
-                 ((11, 19, 21, 1.2), (6, 24, 23, .6)), ((15, 15, 8, 1.4), (20, 10, 12, 1), (21, 9, 16, .6))):
+    for limb in (
+        ((15, 15, 14, 2.4), (11, 19, 21, 1.7), (11, 19, 28, 1), (8, 22, 32, 0.6)),
+        ((15, 15, 14, 2.4), (18, 12, 24, 1.7), (16, 14, 33, 0.7)),
+        ((18, 12, 22, 1.3), (23, 7, 27, 0.6)),
+        ((11, 19, 21, 1.2), (6, 24, 23, 0.6)),
+        ((15, 15, 8, 1.4), (20, 10, 12, 1), (21, 9, 16, 0.6)),
+    ):
         m.tube(limb, "stone-1", part="trunk")
     m.pin((17, 17, 11), grid(".0. 0d0 .0.", "coal", "orange"))
 
 
 def reeds(m):
-    reed = grid("..d.... ..c..d. ..b..c. 4.3..b. .43.43. .3343.. ..332.4 .33223. ..222..", "grass", "wood")
+    reed = grid(
+        "..d.... ..c..d. ..b..c. 4.3..b. .43.43. .3343.. ..332.4 .33223. ..222..", "grass", "wood"
+    )
     for i, (x, y) in enumerate(((8, 8), (15, 6), (7, 16), (22, 10), (14, 14), (13, 24), (23, 17))):
         stalks = np.repeat(reed, (2, 2, 1, 2, 2, 2, 1, 1, 1) if i % 3 else 1, 0)
-        m.card(np.array([x, y, len(stalks) / 2]), stalks[:, ::1 if i % 2 else -1], line=1)
+        m.card(np.array([x, y, len(stalks) / 2]), stalks[:, :: 1 if i % 2 else -1], line=1)
 
 
 def draw(chip):
     put_stages(chip, ground.grass(), 4, apple_tree, orange_tree, tree, pine, cedar, bamboo, palm)
-    put_stages(chip, ground.tilled(), 4, carrot_field, wheat_field, cabbage_field, pumpkin_field, melon_field)
+    put_stages(
+        chip,
+        ground.tilled(),
+        4,
+        carrot_field,
+        wheat_field,
+        cabbage_field,
+        pumpkin_field,
+        melon_field,
+    )
     put(chip, ground.grass(), blossom_tree, bushes, flower_bed, garden)
-    for tile, build in ((ground.snow, snow_fir), (ground.jungle_floor, jungle_tree), (ground.dunes, cactus),
-                        (ground.ash, dead_tree), (ground.marsh, reeds)):
+    for tile, build in (
+        (ground.snow, snow_fir),
+        (ground.jungle_floor, jungle_tree),
+        (ground.dunes, cactus),
+        (ground.ash, dead_tree),
+        (ground.marsh, reeds),
+    ):
         put(chip, tile(), build)

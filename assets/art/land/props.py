@@ -7,13 +7,18 @@ from studio.paints import boards, bricks, cracked, glow, lined, stripes
 from studio.pixels import grid
 
 LOG_END = grid(".44. 4554 4534 .44.", "sand")
-PUFFS = [grid(text, "snow") for text in ("54 43", ".55. 5554 .43.", ".555. 55554 55443 .433.", ".5.5 5..4 .4..")]
+PUFFS = [
+    grid(text, "snow")
+    for text in ("54 43", ".55. 5554 .43.", ".555. 55554 55443 .433.", ".5.5 5..4 .4..")
+]
 ARCH = "..444.. .4aaa3. 4acbca3 4cdcdc3 4dcdcc3 4dcdcc3 4dcdcw3 4dcdcc3 4dcdcc3 4cbcbb3"
 HOLE = "..444.. .40003. 4000003 4000003 4000003 4000013 4001113 4011123"
 SHUTTERED = "DC444444DC DC4bcbc3DC CB4cfcd3CB DC433333DC DC4fdde3DC CB444443CB"
 ROUND = ".444. 4bcc3 4cfd3 4dde3 .433."
-PORTAL = ("4444444444 4bbb44bbb3 4cfc44cfc3 4fde44fde3 4dee44dee3 4eee44eee3 4eee44eee3 4333443333 4333443333 "
-          "4333443333")
+PORTAL = (
+    "4444444444 4bbb44bbb3 4cfc44cfc3 4fde44fde3 4dee44dee3 4eee44eee3 4eee44eee3 4333443333 4333443333 "
+    "4333443333"
+)
 UP, DOWN = (0, 0, 1), (0, 0, -1)
 
 
@@ -31,7 +36,7 @@ def dome(m, x, y, z, radii, paint, **options):
     m.ball((x, y, z), radii, paint, [(DOWN, (0, 0, z))], **options)
 
 
-def pole(m, a, b, paint="wood", radius=.8):
+def pole(m, a, b, paint="wood", radius=0.8):
     m.tube([(*a, radius), (*np.add(a, b) / 2, radius), (*b, radius)], paint, line=1)
 
 
@@ -48,7 +53,7 @@ def smoke(m, x, y, z, t, count=2):
 
 
 def shrub(m, x, y, blossom=None, radius=4):
-    foliage(m, (x, y, radius * .55), radius, blossom=blossom, seed=int(x + y))
+    foliage(m, (x, y, radius * 0.55), radius, blossom=blossom, seed=int(x + y))
 
 
 def potted(m, x, y, blossom=None, z=0):
@@ -72,7 +77,7 @@ def logs(m, axis, x, y, length, rows=2, z=0, ramp="wood-1"):
         for i in range(rows + 1 - row):
             end = np.array([x, y, z + 2.2 + row * 3.6]) + across * (i + row / 2) * 4
             m.roll(axis, end - along * length / 2, length, 2.3, ramp, line=1)
-            m.pin(end + along * .3, LOG_END)
+            m.pin(end + along * 0.3, LOG_END)
 
 
 def stump(m, x, y):
@@ -91,8 +96,16 @@ def table(m, x, y, ramp="snow+1"):
 
 
 def umbrella(m, x, y, ramp, radius=9, z=0, height=13):
-    m.drum(x, y, z, z + height + 1, .7, .7, "cream")
-    m.drum(x, y, z + height, z + height + radius * .5, radius, .5, stripes(ramp, "snow+1", radius * .4))
+    m.drum(x, y, z, z + height + 1, 0.7, 0.7, "cream")
+    m.drum(
+        x,
+        y,
+        z + height,
+        z + height + radius * 0.5,
+        radius,
+        0.5,
+        stripes(ramp, "snow+1", radius * 0.4),
+    )
 
 
 def paper_lantern(m, x, y, z, ramp="red"):
@@ -113,9 +126,9 @@ def bunting(m, a, b, count, sag=2.5):
 
 
 def railing(m, x0, y0, x1, y1, z, paint="snow+1", height=4, gap=3):
-    m.box(x0 - .4, y0 - .4, z + height - 1, x1 + .4, y1 + .4, z + height, paint, line=0)
+    m.box(x0 - 0.4, y0 - 0.4, z + height - 1, x1 + 0.4, y1 + 0.4, z + height, paint, line=0)
     for x, y in np.linspace((x0, y0), (x1, y1), int(np.hypot(x1 - x0, y1 - y0) / gap) + 1):
-        m.box(x - .4, y - .4, z, x + .4, y + .4, z + height, paint, line=0)
+        m.box(x - 0.4, y - 0.4, z, x + 0.4, y + 0.4, z + height, paint, line=0)
 
 
 def steps(m, x0, x1, y, height, paint="stone"):
@@ -125,20 +138,42 @@ def steps(m, x0, x1, y, height, paint="stone"):
 
 def lean_to(m, x0, y0, x1, y1, z, slope, paint):
     """A roof of one face that falls from y0 to y1."""
-    m.box(x0, y0, z - slope * (y1 - y0) - 2, x1, y1, z, paint,
-          [((0, slope, 1), (0, y0, z)), ((0, -slope, -1), (0, y0, z - 1.6))])
+    m.box(
+        x0,
+        y0,
+        z - slope * (y1 - y0) - 2,
+        x1,
+        y1,
+        z,
+        paint,
+        [((0, slope, 1), (0, y0, z)), ((0, -slope, -1), (0, y0, z - 1.6))],
+    )
 
 
 def boulder(m, x, y, radius, height, ramp="stone", cap=None):
     """A lump cut by planes of chance, perhaps capped with moss or snow."""
     luck = np.random.default_rng(int(abs(x * 7 + y)))
-    cuts = [((np.cos(a), np.sin(a), up + luck.uniform(-.15, .3)),
-             (x + np.cos(a) * radius * out, y + np.sin(a) * radius * out, z * height))
-            for up, out, z in ((.15, .72, 0), (.6, .6, .55), (1.7, .4, .85))
-            for a in np.arange(0, 6.28, 1.05) + luck.random(6)]
+    cuts = [
+        (
+            (np.cos(a), np.sin(a), up + luck.uniform(-0.15, 0.3)),
+            (x + np.cos(a) * radius * out, y + np.sin(a) * radius * out, z * height),
+        )
+        for up, out, z in ((0.15, 0.72, 0), (0.6, 0.6, 0.55), (1.7, 0.4, 0.85))
+        for a in np.arange(0, 6.28, 1.05) + luck.random(6)
+    ]
     part = f"boulder{x}{y}"
-    m.box(x - radius, y - radius, 0, x + radius, y + radius, height, cracked(ramp) if height > 9 else ramp, cuts, part=part)
-    for dx, dy, size in ((-.2, .1, .5), (-.2, .5, .35), (.2, 0, .3)) if cap else ():
+    m.box(
+        x - radius,
+        y - radius,
+        0,
+        x + radius,
+        y + radius,
+        height,
+        cracked(ramp) if height > 9 else ramp,
+        cuts,
+        part=part,
+    )
+    for dx, dy, size in ((-0.2, 0.1, 0.5), (-0.2, 0.5, 0.35), (0.2, 0, 0.3)) if cap else ():
         m.dye(part, (x + dx * radius, y + dy * radius, height - 1), np.ones(3) * size * radius, cap)
 
 
@@ -149,8 +184,23 @@ def fruit(m, point, ramp):
 def hull(m, x, y, length, ramp, z=0):
     """A rowing boat along x."""
     part = f"hull{x}{y}"
-    m.ball((x, y, z + 6), (length, length * .47, 8), ramp, [(UP, (0, 0, z + 5)), (DOWN, (0, 0, z))], part=part)
-    m.dye(part, (x, y, z + 5), (99, 99, .8), "cream+1")
-    m.dye(part, (x, y, z + 5), (length * .6, length * .25, .8), "wood-3")
-    for dx in (-.28, .18):
-        m.box(x + dx * length, y - length * .23, z + 4, x + dx * length + 2.2, y + length * .23, z + 5.2, "wood", line=0)
+    m.ball(
+        (x, y, z + 6),
+        (length, length * 0.47, 8),
+        ramp,
+        [(UP, (0, 0, z + 5)), (DOWN, (0, 0, z))],
+        part=part,
+    )
+    m.dye(part, (x, y, z + 5), (99, 99, 0.8), "cream+1")
+    m.dye(part, (x, y, z + 5), (length * 0.6, length * 0.25, 0.8), "wood-3")
+    for dx in (-0.28, 0.18):
+        m.box(
+            x + dx * length,
+            y - length * 0.23,
+            z + 4,
+            x + dx * length + 2.2,
+            y + length * 0.23,
+            z + 5.2,
+            "wood",
+            line=0,
+        )

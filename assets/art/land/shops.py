@@ -5,14 +5,33 @@ import numpy as np
 from land import ground
 from land.cell import put, put_moving, put_stages
 from land.homes import straw_roof
-from land.props import (ARCH, DOWN, PORTAL, ROUND, UP, bunting, chimney, dome, emblem, lean_to, potted, ring, sack,
-                        smoke, steps, street_lantern, table)
+from land.props import (
+    ARCH,
+    DOWN,
+    PORTAL,
+    ROUND,
+    UP,
+    bunting,
+    chimney,
+    dome,
+    emblem,
+    lean_to,
+    potted,
+    ring,
+    sack,
+    smoke,
+    steps,
+    street_lantern,
+    table,
+)
 from studio.kit import DOOR, WIDE, WINDOW, awning, barrel, crate, fit, flag, gable, hip, posts
 from studio.paints import boards, bricks, glow, lined, siding, stripes, tiles, topped
 from studio.pixels import grid
 
-APPLE = (".....bee... .....bed... ..333b333.. .354333333. 35443333332 34433333332 33333333322 33333333322 .333333222. "
-         "..222.222..")
+APPLE = (
+    ".....bee... .....bed... ..333b333.. .354333333. 35443333332 34433333332 33333333322 33333333322 .333333222. "
+    "..222.222.."
+)
 MEDAL = "dd...cc .dd.cc. ..444.. .45443. 4545332 4455532 4335322 .33222. ..222.."
 
 
@@ -25,7 +44,7 @@ def fruit_stall(m):
     m.box(5, 14, 0, 25, 22, 5, boards("wood", 3))
     for x, crop in ((5.5, "red"), (12, "gold"), (18.5, "grass")):
         crate(m, x, 16.5, 3, 6, crop)
-    lean_to(m, 4, 6, 25, 13, 26, .3, stripes("orange", "snow+1", 3, "x", 4))
+    lean_to(m, 4, 6, 25, 13, 26, 0.3, stripes("orange", "snow+1", 3, "x", 4))
     awning(m, 4, 25, 13, 24, 6, "orange")
     crate(m, 23, 23, 0, 5, "violet")
     m.ball((10, 26, 2.6), (4, 3.4, 2.8), stripes("leaf", "leaf-2", 1.5))
@@ -34,7 +53,7 @@ def fruit_stall(m):
 def grocer(m):
     m.box(3, 4, 0, 26, 19, 21, siding("cream+1"), part="wall")
     m.box(2, 3, 21, 27, 20, 22, "wood")
-    hip(m, 1, 2, 28, 21, 22, 8, tiles("teal"), .9)
+    hip(m, 1, 2, 28, 21, 22, 8, tiles("teal"), 0.9)
     m.box(5, 18, 2, 24, 19.2, 15, "wood-2")
     awning(m, 2, 26, 19, 19, 6, "red")
     posts(m, [(2.5, 24.5), (25.5, 24.5)], 0, 15, "wood", 1)
@@ -52,26 +71,46 @@ def market(m):
     m.box(1.5, 1.5, 15, 26.5, 23.5, 16.6, "cream+1")
     m.roll("y", (14, 12, 16), 20, 13, glass, [(DOWN, (0, 0, 16))])
     m.roll("y", (14, 22.6, 16), 1.4, 14, "leaf", [(DOWN, (0, 0, 16))])
-    m.roll("y", (14, 23, 16), 1.4, 11.4, lined(glow("sea", 4), "snow+1", 4, "x", 1.5), [(DOWN, (0, 0, 16.6))], line=0)
+    m.roll(
+        "y",
+        (14, 23, 16),
+        1.4,
+        11.4,
+        lined(glow("sea", 4), "snow+1", 4, "x", 1.5),
+        [(DOWN, (0, 0, 16.6))],
+        line=0,
+    )
     m.pin((14.5, 24.2, 23), grid(".111. 1w#w1 1w##1 1www1 .111.", "gold"))
     fit(m, "left", 23, 9, 10, PORTAL, "leaf", "gold")
     for y in (5, 14):
-        fit(m, "right", 26, y, 11, ROUND.rsplit(" ", 1)[0] + " 4dde3 4dee3 44443", "cream", "blue", under="orange")
+        fit(
+            m,
+            "right",
+            26,
+            y,
+            11,
+            ROUND.rsplit(" ", 1)[0] + " 4dde3 4dee3 44443",
+            "cream",
+            "blue",
+            under="orange",
+        )
     for x, crop in ((2, "red"), (20, "gold")):
         awning(m, x, x + 6, 23, 13, 3, "leaf")
-        crate(m, x + .5, 24, 0, 5, crop)
+        crate(m, x + 0.5, 24, 0, 5, crop)
     flag(m, 14, 21, 29, 9, "red")
 
 
 def juice_bar(m):
     m.drum(14, 14, 0, 7, 13, 13, lined(boards("gold", 2), "wood", 4))
     m.drum(14, 14, 7, 8.4, 14.5, 14.5, "wood+1")
-    for x, y in ring(14, 14, 8, 4, .1):
+    for x, y in ring(14, 14, 8, 4, 0.1):
         m.drum(x, y, 8, 20, 1, 1, "wood")
     straw_roof(m, 14, 14, ((21, 17, 6),), "grass")
     m.drum(14, 14, 28, 39, 5, 5, stripes("orange+1", "orange", 3), gloss=True)
     m.drum(14, 14, 39, 41, 5.4, 5.4, topped("gold+1", "snow+1"))
-    m.tube([(14, 14, 40, .9), (15, 13, 46, .9), (18, 10, 47, .9)], stripes("red", "snow+1", 2, "z"))
+    m.tube(
+        [(14, 14, 40, 0.9), (15, 13, 46, 0.9), (18, 10, 47, 0.9)], stripes("red", "snow+1", 2, "z")
+    )
     emblem(m, (11, 17, 41), ".333. 35453 34543 35453 .333.", "leaf")
     for x, y, ramp in ((15, 22, "pink"), (21, 18, "gold")):
         m.pin((x + 1, y + 1, 11.5), grid("..w 55. 43. 32.", ramp))
@@ -88,7 +127,13 @@ def cafe(m, t=0):
     fit(m, "right", 24, 7, 14, WINDOW, "wood", "gold")
     awning(m, 3, 24, 17, 18, 3, "leaf")
     m.drum(13, 10, 21.5, 22.6, 10, 10, "snow+1")
-    m.ball((13, 10, 31), (8, 8, 8), lined("snow+1", "teal", 20, start=28), [(UP, (0, 0, 31))], gloss=True)
+    m.ball(
+        (13, 10, 31),
+        (8, 8, 8),
+        lined("snow+1", "teal", 20, start=28),
+        [(UP, (0, 0, 31))],
+        gloss=True,
+    )
     m.drum(13, 10, 31, 31.1, 6.4, 6.4, "wood-2")
     m.tube([(17, 6, 30, 1), (19.4, 3.6, 29.5, 1), (19, 4, 26, 1), (16, 7, 25, 1)], "snow+1")
     smoke(m, 13, 10, 33, t)
@@ -109,8 +154,10 @@ def restaurant(m):
     fit(m, "left", 22, 5, 13, WINDOW, "wood", "gold")
     fit(m, "right", 26, 6, 13, WIDE, "wood", "gold")
     m.roll("y", (20, 24, 11), 5, 6.5, stripes("red", "snow+1", 2.6, "x"), [(DOWN, (0, 0, 11.5))])
-    m.box(16, 22, 0, 24, 29.5, .5, "red-1")
-    emblem(m, (10, 27, 4.5), "ddddddd d11111d d1w1w1d d11111d d1ww11d ddddddd c.....c", "leaf", "wood")
+    m.box(16, 22, 0, 24, 29.5, 0.5, "red-1")
+    emblem(
+        m, (10, 27, 4.5), "ddddddd d11111d d1w1w1d d11111d d1ww11d ddddddd c.....c", "leaf", "wood"
+    )
     potted(m, 4, 25)
     street_lantern(m, 28, 25, 10)
 
@@ -119,7 +166,16 @@ def bakery(m, t=0):
     m.box(3, 4, 0, 21, 22, 17, "sand+1", part="wall")
     m.box(3, 4, 0, 21.3, 22.3, 3, bricks("red", 4))
     gable(m, 3, 4, 21, 22, 17, 10, tiles("wood"), "sand+1", "cream+1", "y")
-    fit(m, "left", 22, 4, 12, "111111111 1aaaaaaa1 1aedaeda1 111111111 1edcaedc1 444444444", "wood", "gold")
+    fit(
+        m,
+        "left",
+        22,
+        4,
+        12,
+        "111111111 1aaaaaaa1 1aedaeda1 111111111 1edcaedc1 444444444",
+        "wood",
+        "gold",
+    )
     fit(m, "left", 22, 13.5, 11, DOOR, "cream", "blue")
     awning(m, 3, 21, 22, 16, 2.5, "gold")
     dome(m, 23, 13, 0, (8.5, 9.5, 11), bricks("red", 4))
@@ -128,24 +184,41 @@ def bakery(m, t=0):
     smoke(m, 24, 9, 28, t)
     m.tube([(7, 23, 29, 3.2), (12, 18, 31, 4.2), (17, 13, 32, 3.2)], "orange+1", gloss=True)
     for step in (-3, 0, 3):
-        m.pin((14.5 + step, 20.5 - step, 35 + step * .25), grid("..5 .54 54. 4..", "cream"))
+        m.pin((14.5 + step, 20.5 - step, 35 + step * 0.25), grid("..5 .54 54. 4..", "cream"))
     sack(m, 25, 25)
 
 
 def souvenir_shop(m):
     m.box(4, 4, 0, 25, 21, 17, boards("teal+1", 3), part="wall")
     m.box(3, 3, 17, 26, 22, 18.5, "snow+1")
-    hip(m, 2.5, 2.5, 26.5, 22.5, 18.5, 5, tiles("blue"), .8)
+    hip(m, 2.5, 2.5, 26.5, 22.5, 18.5, 5, tiles("blue"), 0.8)
     for turn in np.linspace(-1.15, 1.15, 7):
-        out = np.array([np.sin(turn) * .55, -np.sin(turn) * .45, np.cos(turn)])
-        m.tube([(*(14, 12, 24) + out * reach, radius) for reach, radius in ((0, 1), (7, 1.7), (13, 2.7))], "pink+1",
-               line=1)
+        out = np.array([np.sin(turn) * 0.55, -np.sin(turn) * 0.45, np.cos(turn)])
+        m.tube(
+            [
+                (*(14, 12, 24) + out * reach, radius)
+                for reach, radius in ((0, 1), (7, 1.7), (13, 2.7))
+            ],
+            "pink+1",
+            line=1,
+        )
     m.ball((17, 15, 27), 3.4, "snow+1", gloss=True)
-    fit(m, "left", 21, 5, 12, "4444444444 4aaaaaaaa3 4aEDaasta3 4aDCaarsa3 4444444443", "snow", "teal", "red", "gold")
+    fit(
+        m,
+        "left",
+        21,
+        5,
+        12,
+        "4444444444 4aaaaaaaa3 4aEDaasta3 4aDCaarsa3 4444444443",
+        "snow",
+        "teal",
+        "red",
+        "gold",
+    )
     fit(m, "left", 21, 16.5, 11, DOOR, "snow", "pink")
     fit(m, "right", 25, 10, 12, ROUND, "snow", "blue", under="teal+1")
-    bunting(m, (6, 23, 16.5), (24, 23, 16.5), 5, .5)
-    bunting(m, (27, 19, 16.5), (27, 7, 16.5), 4, .5)
+    bunting(m, (6, 23, 16.5), (24, 23, 16.5), 5, 0.5)
+    bunting(m, (27, 19, 16.5), (27, 7, 16.5), 4, 0.5)
     crate(m, 6, 23, 0, 5, "pink")
 
 
@@ -154,8 +227,18 @@ def item_shop(m, occupied=0):
     m.box(3, 3, 8, 25, 20, 21, "cream+1", part="wall")
     posts(m, [(3.7, 19.4), (24.4, 19.4), (24.4, 3.7)], 8, 21, "wood-1", 1.8)
     gable(m, 3, 3, 25, 20, 21, 9, tiles("blue"), "cream+1", "wood")
-    fit(m, "left", 20, 5, 12, "4444444444 4aaaaaaaa3 4aEaatasa3 4aDCasara3 4444444443", "wood", _light(occupied), "red",
-        "leaf")
+    fit(
+        m,
+        "left",
+        20,
+        5,
+        12,
+        "4444444444 4aaaaaaaa3 4aEaatasa3 4aDCasara3 4444444443",
+        "wood",
+        _light(occupied),
+        "red",
+        "leaf",
+    )
     fit(m, "left", 20, 16, 11, DOOR, "wood", "gold" if occupied else "red")
     fit(m, "right", 25, 8.5, 18, WINDOW, "wood", _light(occupied))
     awning(m, 3, 24, 20, 18, 3.5, "blue")
@@ -174,8 +257,15 @@ def lottery(m, occupied=0):
     m.drum(13, 12, 13, 15, 18, 18, stripes("gold", "gold-1", 2))
     flag(m, 13, 12, 28, 9, "gold")
     inside = "e" if occupied else "0"
-    m.pin((15, 23, 6), grid("....4.... ...4x3... ..4xxx3.. ..4xxx3.. .4xxxxx3. .4xxxxx3. 4xxxxxxx3 4xxxxxxx3 "
-                            "4xxxxxxx3".replace("x", inside), "violet", "gold"))
+    m.pin(
+        (15, 23, 6),
+        grid(
+            "....4.... ...4x3... ..4xxx3.. ..4xxx3.. .4xxxxx3. .4xxxxx3. 4xxxxxxx3 4xxxxxxx3 "
+            "4xxxxxxx3".replace("x", inside),
+            "violet",
+            "gold",
+        ),
+    )
     m.box(21, 19, 0, 29, 26, 4, topped("snow+1", "red"))
     m.roll("y", (25, 22.5, 10), 4, 5.4, "red+1")
     m.roll("y", (25, 24.4, 10), 1, 3.4, "gold+1", line=1)
@@ -189,7 +279,7 @@ def medal_shop(m, occupied=0):
     m.box(3, 3, 19, 25, 23, 21, topped("violet+1", "gold"))
     m.drum(14, 13, 21, 24, 8, 8, stripes("cream+1", "violet", 2))
     m.ball((14, 13, 30), (10.5, 10.5, 7), boards("gold", 4), gloss=True, part="dome")
-    m.drum(14, 13, 35, 44, 5, .3, "gold", part="dome")
+    m.drum(14, 13, 35, 44, 5, 0.3, "gold", part="dome")
     for x, y in ((4, 22), (24, 22), (24, 4)):
         m.drum(x, y, 3, 23, 2, 2, "cream+1")
         m.ball((x, y, 24.5), 2.4, "gold", gloss=True)

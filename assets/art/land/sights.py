@@ -5,14 +5,30 @@ import numpy as np
 from land import ground
 from land.cell import put, put_moving
 from land.plants import conifer
-from land.props import (ARCH, DOWN, PORTAL, ROUND, bale, boulder, chimney, emblem, paper_lantern, pole,
-                        potted, railing, ring, shrub, smoke, steps, umbrella)
+from land.props import (
+    ARCH,
+    DOWN,
+    PORTAL,
+    ROUND,
+    bale,
+    boulder,
+    chimney,
+    emblem,
+    paper_lantern,
+    pole,
+    potted,
+    ring,
+    shrub,
+    smoke,
+    steps,
+    umbrella,
+)
 from land.works import swept_roof
-from studio.kit import DOOR, NARROW, WIDE, WINDOW, awning, barrel, fence, fit, flag, gable, hip, posts
+from studio.kit import NARROW, WIDE, WINDOW, awning, barrel, fence, fit, flag, gable, hip, posts
 from studio.paints import boards, bricks, glow, lined, stripes, tiles, topped
 from studio.pixels import grid
 
-LAMB = ("...555.55... .5555555555. 555555544ee4 55555444e#ee 45555443eeed .44444433dd. ..443333.... ..b.b.b.b...")
+LAMB = "...555.55... .5555555555. 555555544ee4 55555444e#ee 45555443eeed .44444433dd. ..443333.... ..b.b.b.b..."
 BUNNY = ".4..4.... .4d.4d... .4d.4d... .44443... 4#44#343. 444d43435 .3333333. ..32.32.."
 PONY = "......d4. .....d4#4 dd...d444 .d444444. ..44443.. ..4..3... .4...3..."
 FISH = ".443..3 4#44333 .332..2"
@@ -22,23 +38,27 @@ def lookout(m):
     for x, y in ((-1, -1), (1, -1), (-1, 1), (1, 1)):
         pole(m, (15 + 8 * x, 15 + 8 * y, 0), (15 + 5.5 * x, 15 + 5.5 * y, 22), "wood", 1.2)
         posts(m, [(15 + 6.4 * x, 15 + 6.4 * y)], 22, 35, "wood", 1.2)
-    pole(m, (23, 22, 3), (21, 9, 19), "wood-1", .7)
-    pole(m, (23, 8, 3), (21, 21, 19), "wood-1", .7)
+    pole(m, (23, 22, 3), (21, 9, 19), "wood-1", 0.7)
+    pole(m, (23, 8, 3), (21, 21, 19), "wood-1", 0.7)
     m.box(7.5, 7.5, 21, 22.5, 22.5, 26, topped("wood-1", boards("wood+1", 2.5)))
-    hip(m, 6.5, 6.5, 23.5, 23.5, 36, 8, tiles("leaf"), .8)
-    m.sheet([(12, 23, 22), (17, 23, 22), (17, 27, 0), (12, 27, 0)], stripes("wood+1", "wood-2", 2, "z"), lit=(0, 1, 0))
+    hip(m, 6.5, 6.5, 23.5, 23.5, 36, 8, tiles("leaf"), 0.8)
+    m.sheet(
+        [(12, 23, 22), (17, 23, 22), (17, 27, 0), (12, 27, 0)],
+        stripes("wood+1", "wood-2", 2, "z"),
+        lit=(0, 1, 0),
+    )
     m.tube([(17, 19, 28, 1), (17, 26, 31, 1.7)], "gold", gloss=True)
     flag(m, 15, 15, 42, 7, "red")
 
 
 def lighthouse(m):
     for x, y, radius in ((15, 15, 14), (24, 20, 5), (9, 25, 5), (25, 9, 5)):
-        boulder(m, x, y, radius, radius * .35)
+        boulder(m, x, y, radius, radius * 0.35)
     m.drum(15, 15, 3, 8, 11.5, 11, bricks("stone", 5))
     m.drum(15, 15, 8, 36, 10, 6.5, stripes("snow+1", "red", 7, "z", 8))
     m.drum(15, 15, 36, 38, 10, 10, "stone")
     m.drum(15, 15, 38, 46, 5.5, 5.5, stripes(glow("gold"), glow("gold", 3), 2))
-    posts(m, ring(15, 15, 6.4, 10), 38, 41, "snow", .7)
+    posts(m, ring(15, 15, 6.4, 10), 38, 41, "snow", 0.7)
     m.drum(15, 15, 46, 53, 8.5, 1, "red")
     m.ball((15, 15, 54), 1.8, "gold")
     m.pin((19, 23, 11), grid(".111. 10001 1cbc1 1dcd1 1dcd1 1dcd1 1dcd1", "stone", "wood"))
@@ -52,10 +72,10 @@ def hot_spring(m, t=0):
     for i, (x, y) in enumerate(ring(15, 16, 11, 12)):
         boulder(m, x, y, 3.6 + (x + y < 22) * 1.6, 3.5 + (x + y < 22) * 5 + i % 2, "stone")
     pole(m, (6, 8, 12), (11, 13, 10), "grass", 1.2)
-    m.pin((12, 14, 6), grid("5 4 5 5 4 5" if t % .5 else "4 5 5 4 5 5", "teal"))
+    m.pin((12, 14, 6), grid("5 4 5 5 4 5" if t % 0.5 else "4 5 5 4 5 5", "teal"))
     m.drum(20, 19, 1.6, 4, 2.6, 2.6, topped("wood-1", boards("wood+1", 2)))
     smoke(m, 14, 19, 3, t)
-    smoke(m, 21, 13, 5, t + .25)
+    smoke(m, 21, 13, 5, t + 0.25)
     paper_lantern(m, 26, 4, 15)
 
 
@@ -67,8 +87,19 @@ def bath_house(m, t=0):
     gable(m, 3, 6, 26, 21, 17, 8, boards("blue-1", 2.5), "cream+1", "stone+1")
     m.box(8, 18, 0, 21, 25, 15, "cream+1")
     gable(m, 8, 16, 21, 25, 15, 6, boards("blue-1", 2.5), "wood+1", "stone+1", "y", 1.6)
-    fit(m, "left", 25, 9, 13, "11111111111 ddddd1DDDDD ddwdd0DDwDD dwdwd0DwDwD ddddd0DDDDD ccccc0CCCCC " +
-        "10000000001 " * 5 + "10011111001 12222222221", "wood", "blue", "red")
+    fit(
+        m,
+        "left",
+        25,
+        9,
+        13,
+        "11111111111 ddddd1DDDDD ddwdd0DDwDD dwdwd0DwDwD ddddd0DDDDD ccccc0CCCCC "
+        + "10000000001 " * 5
+        + "10011111001 12222222221",
+        "wood",
+        "blue",
+        "red",
+    )
     fit(m, "right", 26, 8, 15, WIDE, "wood", "gold")
     paper_lantern(m, 6, 25, 11)
     paper_lantern(m, 24, 25, 11)
@@ -82,27 +113,47 @@ def petting_zoo(m, t=0):
     gable(m, 4, 4, 15, 11, 10, 4, tiles("pink"), boards("wood+1", 3), "snow+1", eave=1.5)
     m.box(6.5, 10, 0, 12.5, 11.2, 7, "wood-3")
     bale(m, 19, 5)
-    emblem(m, (23, 17, 5 + (t > .4)), LAMB, "snow", "skin")
-    emblem(m, (12, 23, 5 + (t < .4)), BUNNY, "wood", "pink")
+    emblem(m, (23, 17, 5 + (t > 0.4)), LAMB, "snow", "skin")
+    emblem(m, (12, 23, 5 + (t < 0.4)), BUNNY, "wood", "pink")
     emblem(m, (24, 26, 2.5), ".55. d4#5 .444", "gold", "orange")
     for x, y, z, ramp in ((27, 1, 17, "red"), (25, 3, 21, "gold")):
-        pole(m, (27, 2, 6), (x, y, z), "snow+1", .4)
+        pole(m, (27, 2, 6), (x, y, z), "snow+1", 0.4)
         m.ball((x, y, z), 3, ramp, gloss=True)
 
 
 def aquarium(m, t=0):
     m.box(3, 3, 0, 26, 24, 13, "snow+1", part="wall")
-    m.box(2.7, 2.7, 0, 26.3, 24.3, 5, lambda s: np.where(s.z < 3.4 + np.sin(s.u * .9) * 1.4, boards("blue", 99)(s),
-                                                         boards("snow+1", 99)(s)), part="wall")
+    m.box(
+        2.7,
+        2.7,
+        0,
+        26.3,
+        24.3,
+        5,
+        lambda s: np.where(
+            s.z < 3.4 + np.sin(s.u * 0.9) * 1.4, boards("blue", 99)(s), boards("snow+1", 99)(s)
+        ),
+        part="wall",
+    )
     m.box(2, 2, 13, 27, 25, 14.6, topped("sand", "blue"))
-    m.ball((14, 13, 25), (14, 14, 11.5), "sea", [((0, 0, 1), (0, 0, 34)), (DOWN, (0, 0, 14))], gloss=True, part="bowl")
+    m.ball(
+        (14, 13, 25),
+        (14, 14, 11.5),
+        "sea",
+        [((0, 0, 1), (0, 0, 34)), (DOWN, (0, 0, 14))],
+        gloss=True,
+        part="bowl",
+    )
     m.dye("bowl", (14, 13, 35), (30, 30, 4.5), "sea+2")
     m.dye("bowl", (14, 13, 13), (30, 30, 4.5), "sand")
     m.drum(14, 13, 34, 35.6, 10.4, 10.4, topped("sea", "snow+1"))
     for i, (z, ramp) in enumerate(((27, "orange"), (23, "gold"))):
-        way = np.sin((t + i * .4) * 2 * np.pi) * 3
+        way = np.sin((t + i * 0.4) * 2 * np.pi) * 3
         art = grid(FISH, ramp)
-        m.pin((23 + way, 22 - way, z + 2), art[:, ::-1] if np.cos((t + i * .4) * 2 * np.pi) > 0 else art)
+        m.pin(
+            (23 + way, 22 - way, z + 2),
+            art[:, ::-1] if np.cos((t + i * 0.4) * 2 * np.pi) > 0 else art,
+        )
     m.pin((18, 25, 23), grid(".4 4. .4 3. .3", "leaf"))
     fit(m, "left", 24.3, 14, 10, PORTAL, "blue", "teal")
     for side, wall, start in (("left", 24, 6), ("right", 26, 7), ("right", 26, 16)):
@@ -120,7 +171,17 @@ def museum(m):
     m.pin((15, 25.6, 26), grid(".44. 4543 .32.", "gold"))
     fit(m, "left", 19, 8, 13, PORTAL, "gold", "wood")
     for y, ramp in ((6, "red"), (13, "blue")):
-        fit(m, "right", 25, y, 18, "dddd 4444 4ee4 4ee4 4444 4444 4444 4334 3..3", ramp, "gold", under="sand")
+        fit(
+            m,
+            "right",
+            25,
+            y,
+            18,
+            "dddd 4444 4ee4 4ee4 4444 4444 4444 4334 3..3",
+            ramp,
+            "gold",
+            under="sand",
+        )
     steps(m, 9, 20, 25, 3, "stone+1")
 
 
@@ -128,10 +189,13 @@ def carousel(m, t=0):
     m.drum(15, 15, 0, 3, 18, 18, topped("red-1", stripes("red", "gold", 3)))
     m.drum(15, 15, 3, 22, 4, 4, stripes("teal", "snow+1", 2))
     for i, (x, y) in enumerate(ring(15, 15, 9.5, 6, t * 2 * np.pi / 3)):
-        m.drum(x, y, 3, 23, .6, .6, "gold+1", line=0)
+        m.drum(x, y, 3, 23, 0.6, 0.6, "gold+1", line=0)
         pony = grid(PONY, *(("snow", "pink"), ("wood", "cream"))[i % 2])
-        m.card(np.array([x, y, 8.5 + np.sin((t * 2 + i / 2) * 2 * np.pi) * 1.4]), pony[:, ::-1 if x + y > 30 else 1],
-               forward=1.5)
+        m.card(
+            np.array([x, y, 8.5 + np.sin((t * 2 + i / 2) * 2 * np.pi) * 1.4]),
+            pony[:, :: -1 if x + y > 30 else 1],
+            forward=1.5,
+        )
     m.drum(15, 15, 23, 26, 18, 18, stripes("gold", "gold+2", 2))
     m.drum(15, 15, 26, 37, 17, 1, stripes("teal", "snow+1", 3.8))
     m.ball((15, 15, 37.5), 2, "gold")
@@ -142,17 +206,23 @@ def ferris_wheel(m, t=0):
     hub = np.array([15, 15, 30])
 
     def rim(turn, radius=19):
-        return hub + radius * np.array([np.cos(turn) * .8, -np.cos(turn) * .25, np.sin(turn)])
+        return hub + radius * np.array([np.cos(turn) * 0.8, -np.cos(turn) * 0.25, np.sin(turn)])
 
     m.box(3, 9, 0, 27, 22, 2, topped(boards("wood+1", 3), "blue"))
     for y in (12, 20):
         for x in (7, 23):
-            pole(m, (x, y, 2), hub + (0, (y - 15) * .6, 0), "blue", 1.1)
-    m.tube([(*rim(turn), .8) for turn in np.linspace(0, 2 * np.pi, 17)], "snow+1", line=1)
+            pole(m, (x, y, 2), hub + (0, (y - 15) * 0.6, 0), "blue", 1.1)
+    m.tube([(*rim(turn), 0.8) for turn in np.linspace(0, 2 * np.pi, 17)], "snow+1", line=1)
     for i, turn in enumerate((np.arange(8) + t * 4) * np.pi / 4):
-        pole(m, hub, rim(turn), "snow+1", .45)
-        emblem(m, rim(turn) - (0, 0, 3), ".4443. 444332 4wewe2 444332 .3322.",
-               ("red", "gold", "leaf", "violet")[i % 4], "blue", forward=4)
+        pole(m, hub, rim(turn), "snow+1", 0.45)
+        emblem(
+            m,
+            rim(turn) - (0, 0, 3),
+            ".4443. 444332 4wewe2 444332 .3322.",
+            ("red", "gold", "leaf", "violet")[i % 4],
+            "blue",
+            forward=4,
+        )
     m.ball(hub + (1, 4, 1), 2.8, "gold", gloss=True)
 
 
@@ -166,22 +236,28 @@ def lantern_tower(m):
         for x, y in ((low - 4, high + 4.6), (high + 4.6, low - 4), (high + 5, high + 5)):
             paper_lantern(m, x, y, top - 3)
     fit(m, "left", 22.5, 11.5, 12, ARCH, "red", "wood")
-    m.drum(15, 15, 46, 55, 1.8, .4, stripes("gold", "gold+2", 1.5, "z"))
+    m.drum(15, 15, 46, 55, 1.8, 0.4, stripes("gold", "gold+2", 1.5, "z"))
     steps(m, 11, 19, 26, 3)
 
 
 def tent(m, x, y, half, length, ramp):
     slopes = [((side * 1.5, 0, 1), (x, 0, half * 1.5)) for side in (1, -1)]
-    m.box(x - half, y - length, 0, x + half, y, half * 1.5, lined(ramp, ramp + "+1", 4, "y"), slopes)
-    m.sheet([(x - half * .45, y + .2, 0), (x + half * .45, y + .2, 0), (x, y + .2, half * 1.15)], "coal-1", line=0)
-    pole(m, (x, y, half * 1.4), (x, y, half * 1.5 + 3), "wood", .6)
+    m.box(
+        x - half, y - length, 0, x + half, y, half * 1.5, lined(ramp, ramp + "+1", 4, "y"), slopes
+    )
+    m.sheet(
+        [(x - half * 0.45, y + 0.2, 0), (x + half * 0.45, y + 0.2, 0), (x, y + 0.2, half * 1.15)],
+        "coal-1",
+        line=0,
+    )
+    pole(m, (x, y, half * 1.4), (x, y, half * 1.5 + 3), "wood", 0.6)
 
 
 def campsite(m):
     tent(m, 20, 14, 8, 12, "orange")
     tent(m, 9, 26, 7, 11, "teal")
     for x, y in ring(23, 23, 3, 6):
-        m.ball((x, y, .6), 1.6, "stone", line=1)
+        m.ball((x, y, 0.6), 1.6, "stone", line=1)
     m.pin((24.5, 24.5, 5), grid("..3.. .343. 34e43 .efe.", "orange", "gold"))
     conifer(m, 26, 9, "leaf", 3, x=6, y=7)
 
@@ -199,8 +275,14 @@ def inn(m, t=0):
         fit(m, "right", 25.5, y, z, NARROW, "wood", "gold", under="cream+1")
     fit(m, "left", 21, 14, 10, ARCH, "stone", "wood", under="stone")
     fit(m, "left", 21, 6, 10, WINDOW, "wood", "gold")
-    emblem(m, (28, 23, 11), "111111111 1ddddddd1 1bdddddd1 1bwwDDDb1 1bbbbbbb1 1bdddddb1 111111111",
-           "wood", "blue", "red")
+    emblem(
+        m,
+        (28, 23, 11),
+        "111111111 1ddddddd1 1bdddddd1 1bwwDDDb1 1bbbbbbb1 1bdddddb1 111111111",
+        "wood",
+        "blue",
+        "red",
+    )
     barrel(m, 27, 10)
     shrub(m, 6, 26, "gold", 3.5)
 
@@ -216,14 +298,14 @@ def hotel(m):
             fit(m, "left", 23, x, z, NARROW, "snow", "blue")
         for y in (6, 15):
             fit(m, "right", 26, y, z, NARROW, "snow", "gold" if y + z == 37.5 else "blue")
-    hip(m, .5, .5, 27.5, 24.5, 35, 8, tiles("blue"), 1.5)
+    hip(m, 0.5, 0.5, 27.5, 24.5, 35, 8, tiles("blue"), 1.5)
     m.box(10, 9, 43, 18, 16, 47, "snow+1")
     hip(m, 8.5, 7.5, 19.5, 17.5, 47, 7, "blue", 1.2)
     m.ball((14, 12.5, 55), 1.6, "gold")
     fit(m, "left", 23, 9, 10, PORTAL, "wood", "gold")
     fit(m, "right", 26, 6, 10, WIDE, "snow", "blue")
     awning(m, 6, 21, 23, 15, 3.5, "blue")
-    m.box(10, 23, 0, 18, 29.5, .6, "red-1")
+    m.box(10, 23, 0, 18, 29.5, 0.6, "red-1")
     potted(m, 3, 26.5)
     potted(m, 25, 26.5)
 
@@ -233,14 +315,22 @@ def resort(m):
     for floor, (right, front) in enumerate(((27, 15), (22, 13), (17, 11), (12, 9))):
         z = floor * 10
         m.box(2, 2, z, right - 1, front - 1, z + 8, glazed)
-        m.box(1.5, 1.5, z + 8, right + .5, front + .5, z + 10, topped("sand", "snow+1"))
+        m.box(1.5, 1.5, z + 8, right + 0.5, front + 0.5, z + 10, topped("sand", "snow+1"))
         if floor in (1, 2):
             potted(m, right - 2, front - 2, "pink", z + 10)
-    hip(m, 1, 1, 13, 10, 40, 5, tiles("orange"), .9)
+    hip(m, 1, 1, 13, 10, 40, 5, tiles("orange"), 0.9)
     umbrella(m, 25, 6, "red", 6, 10, 8)
     m.box(9, 17, 0, 28, 28, 1.5, "snow+1")
-    m.box(10.5, 18.5, 0, 26.5, 26.5, 1.6, lambda s: boards("sea", 99)(s) - 1 + (np.sin(s.x + np.sin(s.y) * 2) > .7),
-          line=1)
+    m.box(
+        10.5,
+        18.5,
+        0,
+        26.5,
+        26.5,
+        1.6,
+        lambda s: boards("sea", 99)(s) - 1 + (np.sin(s.x + np.sin(s.y) * 2) > 0.7),
+        line=1,
+    )
     m.pin((21, 23, 2.5), grid(".4w44. w4..3w .3w33.", "red"))
     umbrella(m, 4, 22, "gold", 6, 0, 10)
 

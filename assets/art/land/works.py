@@ -4,8 +4,22 @@ import numpy as np
 
 from land import ground
 from land.cell import put, put_moving
-from land.props import (ARCH, HOLE, LOG_END, boulder, dome, emblem, lean_to, logs, paper_lantern, pole, ring, sack,
-                        steps, stump)
+from land.props import (
+    ARCH,
+    HOLE,
+    LOG_END,
+    boulder,
+    dome,
+    emblem,
+    lean_to,
+    logs,
+    paper_lantern,
+    pole,
+    ring,
+    sack,
+    steps,
+    stump,
+)
 from studio.kit import DOOR, WINDOW, awning, barrel, crate, fit, gable, hip, posts
 from studio.paints import boards, bricks, lined, siding, stripes, tiles, topped
 from studio.pixels import grid
@@ -14,15 +28,20 @@ HEN = "..dd.... .455...5 D4#5..54 .4555554 .455443. ..4433.. ...D.D.."
 
 
 def fish_pond(m, t=0):
-    m.drum(15, 15, 0, .3, 17, 17, "sea-2", line=0)
-    m.drum(16, 16, 0, .4, 14, 14, "sea-1", line=0)
+    m.drum(15, 15, 0, 0.3, 17, 17, "sea-2", line=0)
+    m.drum(16, 16, 0, 0.4, 14, 14, "sea-1", line=0)
     for i, (x, y) in enumerate(ring(15, 15, 12.2, 15)):
-        m.ball((x, y, .4), (2.7 + i % 3 * .5, 2.7 + i % 2 * .6, 2), "stone" + "+1" * (i % 3 == 0), line=1)
+        m.ball(
+            (x, y, 0.4),
+            (2.7 + i % 3 * 0.5, 2.7 + i % 2 * 0.6, 2),
+            "stone" + "+1" * (i % 3 == 0),
+            line=1,
+        )
     for (x, y), ramp in zip(ring(17, 17, 4.5, 2, t * np.pi * 2), ("orange", "snow")):
         fish = grid(".4w4.3 44w433 .332.2", ramp)
         m.pin((x, y, 1), fish[:, ::-1] if x + y < 34 else fish)
     m.box(5, 12, 2, 12, 18, 3.2, boards("wood+1", 2.4))
-    pole(m, (7, 14, 3), (14, 11, 19), "wood", .6)
+    pole(m, (7, 14, 3), (14, 11, 19), "wood", 0.6)
     m.pin((14.6, 11, 12), grid("5 " * 11 + "d c", "snow", "red"))
     barrel(m, 5, 7)
 
@@ -31,7 +50,7 @@ def bee_hives(m, t=0):
     for x, y, ramp in ((7, 7, "gold"), (23, 8, "blue+1"), (8, 23, "pink+1")):
         posts(m, [(x - 3, y + 3), (x + 3, y + 3), (x + 3, y - 3)], 0, 3, "wood-1", 1.4)
         m.box(x - 4, y - 4, 3, x + 4, y + 4, 13, siding(ramp))
-        hip(m, x - 4.6, y - 4.6, x + 4.6, y + 4.6, 13, 4, "cream", .5)
+        hip(m, x - 4.6, y - 4.6, x + 4.6, y + 4.6, 13, 4, "cream", 0.5)
         fit(m, "left", y + 4, x - 2, 6.5, "0000 4444", "wood")
     for x, y, ramp in ((22, 22, "pink"), (26, 20, "snow"), (21, 26, "violet")):
         m.pin((x, y, 1), ground.flower(ramp))
@@ -44,11 +63,20 @@ def hen_house(m, t=0):
     m.box(4, 4, 5, 20, 16, 17, siding("gold+1"), part="wall")
     gable(m, 4, 4, 20, 16, 17, 7, tiles("red"), siding("gold+1"), "snow+1", "y")
     fit(m, "left", 16, 8.5, 14, HOLE, "wood", under="gold+1")
-    m.box(9, 16, 0, 15, 24, 6.5, lined("wood+1", "wood-1", 2.5, "y"), [((0, .75, 1), (0, 16, 6.5))])
+    m.box(
+        9, 16, 0, 15, 24, 6.5, lined("wood+1", "wood-1", 2.5, "y"), [((0, 0.75, 1), (0, 16, 6.5))]
+    )
     m.box(20, 6, 6, 24, 14, 10, boards("wood", 3))
     for y in (8.5, 12):
         m.ball((22, y, 11), (1.8, 1.8, 2), "snow+1")
-    emblem(m, (22, 22, 3.5), HEN if t < .5 else "........ " + HEN.replace(" ..4433..", ""), "snow", "red", "gold")
+    emblem(
+        m,
+        (22, 22, 3.5),
+        HEN if t < 0.5 else "........ " + HEN.replace(" ..4433..", ""),
+        "snow",
+        "red",
+        "gold",
+    )
     emblem(m, (5, 24, 3.5), HEN, "orange", "red", "gold")
     emblem(m, (27, 16, 2), ".55. d4#5 .444", "gold", "orange")
 
@@ -60,11 +88,14 @@ def sawmill(m, t=0):
     gable(m, 3, 3, 26, 13, 20, 5, boards("teal", 3), boards("wood", 3), "wood+1")
     m.box(4, 18, 0, 27, 24, 5, topped(boards("wood+1", 99), boards("wood-1", 5)))
     m.roll("x", (8, 21, 8), 12, 3.2, siding("wood-1", 2))
-    teeth = [(20 + np.cos(a) * r * .85, 21, 6 + np.sin(a) * r) for i, a in
-             enumerate((np.arange(20) + t * 2) * np.pi / 10) for r in [8.5 - i % 2 * 2]]
-    m.sheet(teeth, "stone+1", lit=(0, 1, .3))
+    teeth = [
+        (20 + np.cos(a) * r * 0.85, 21, 6 + np.sin(a) * r)
+        for i, a in enumerate((np.arange(20) + t * 2) * np.pi / 10)
+        for r in [8.5 - i % 2 * 2]
+    ]
+    m.sheet(teeth, "stone+1", lit=(0, 1, 0.3))
     m.pin((20.5, 21.5, 8), grid("12 01", "stone"))
-    m.drum(26, 26, 0, 3, 4, .5, "sand+1")
+    m.drum(26, 26, 0, 3, 4, 0.5, "sand+1")
     m.box(6, 25.5, 0, 19, 29, 3, siding("sand", 1.5))
 
 
@@ -75,7 +106,7 @@ def mine(m):
     posts(m, [(8, 22), (20, 22)], 0, 14, "wood+1", 2.4)
     m.box(5.5, 19, 14, 22.5, 23.6, 16.6, "wood+1")
     for x in (11.5, 16.5):
-        m.box(x - .4, 21, 0, x + .4, 29.5, .8, "stone", line=0)
+        m.box(x - 0.4, 21, 0, x + 0.4, 29.5, 0.8, "stone", line=0)
     m.box(10.5, 23, 2, 17.5, 29, 7, lined("stone-1", "stone+1", 4, start=2))
     for x, y, ramp in ((13, 25, "gold"), (15.5, 26.5, "snow"), (12.5, 27.5, "teal")):
         m.ball((x, y, 7.6), 2, ramp, gloss=True, line=1)
@@ -103,7 +134,10 @@ def granary(m):
     m.drum(11, 11, 5, 34, 12, 12, lined(boards("cream+1", 3), "stone", 9, start=3))
     dome(m, 11, 11, 34, (13, 13, 9), boards("red", 4), gloss=True)
     m.drum(11, 11, 43, 46, 2.4, 2.4, "stone+1")
-    m.pin((16.5, 18, 26), grid("...4... .4.4.3. .44433. 4..4..3 44.4.33 .44433. ...2... ...2...", "gold"))
+    m.pin(
+        (16.5, 18, 26),
+        grid("...4... .4.4.3. .44433. 4..4..3 44.4.33 .44433. ...2... ...2...", "gold"),
+    )
     m.box(15, 15, 0, 27, 26, 12, boards("red", 3), part="wall")
     gable(m, 15, 15, 27, 26, 12, 5, tiles("stone-1"), boards("red", 3), "snow+1", "y", 1.2)
     fit(m, "left", 26, 17.5, 10, ARCH, "snow", "wood", under="red")
@@ -113,9 +147,9 @@ def granary(m):
 
 def wood_store(m):
     m.box(3, 4, 0, 25, 6, 20, boards("wood", 3))
-    m.box(23.5, 4, 0, 25, 20, 20, boards("wood", 3), [((0, .25, 1), (0, 4, 20))])
+    m.box(23.5, 4, 0, 25, 20, 20, boards("wood", 3), [((0, 0.25, 1), (0, 4, 20))])
     posts(m, [(4, 19.5), (24.3, 19.5)], 0, 17, "wood+1")
-    lean_to(m, 1.5, 2, 27, 20, 23, .25, boards("stone", 3))
+    lean_to(m, 1.5, 2, 27, 20, 23, 0.25, boards("stone", 3))
     logs(m, "y", 8, 22, 14, 3)
     stump(m, 25, 26)
     emblem(m, (25, 26, 7), "...dc ..dc. 44c.. 543.. .32..", "stone", "wood", forward=0)
@@ -131,7 +165,7 @@ def timber_yard(m):
     m.pin((25, 14, 22), LOG_END)
     logs(m, "y", 5, 28, 14, 2)
     for z in (0, 3.4, 6.8):
-        m.box(19, 12 + z * .3, z + .8, 27, 27 - z * .3, z + 3.4, boards("sand", 2.6), line=1)
+        m.box(19, 12 + z * 0.3, z + 0.8, 27, 27 - z * 0.3, z + 3.4, boards("sand", 2.6), line=1)
 
 
 def laboratory(m):
@@ -157,19 +191,34 @@ def laboratory(m):
 
 def swept_roof(m, x0, y0, x1, y1, z, rise, ramp):
     """Shallow at the eaves and steep above, with corners that turn up."""
-    hip(m, x0, y0, x1, y1, z, 3, boards(ramp, 2.5), .45)
+    hip(m, x0, y0, x1, y1, z, 3, boards(ramp, 2.5), 0.45)
     hip(m, x0 + 3.5, y0 + 3.5, x1 - 3.5, y1 - 3.5, z + 1.5, rise, boards(ramp, 2.5), 1)
     for x, y, dx, dy in ((x0, y1, -1, 1), (x1, y1, 1, 1), (x1, y0, 1, -1)):
-        m.tube([(x - 2 * dx, y - 2 * dy, z + 2, .9), (x, y, z + 1.4, 1), (x + dx * .6, y + dy * .6, z + 3.4, .7)],
-               "gold", line=1)
+        m.tube(
+            [
+                (x - 2 * dx, y - 2 * dy, z + 2, 0.9),
+                (x, y, z + 1.4, 1),
+                (x + dx * 0.6, y + dy * 0.6, z + 3.4, 0.7),
+            ],
+            "gold",
+            line=1,
+        )
 
 
 def dojo(m):
     m.box(2, 2, 0, 26, 22, 3, bricks("stone"))
     m.box(4, 4, 3, 24, 20, 18, "cream+1", part="wall")
     posts(m, [(4.5, 20), (24, 20), (24, 4.5), (24, 12)], 3, 18, "red")
-    fit(m, "left", 20, 8, 14, " ".join(["1111111111111", "1ee1ee1ee1ee1", "1ee1ee1ee1ee1"] * 3 + ["1221221221221"] * 2),
-        "wood", "cream")
+    fit(
+        m,
+        "left",
+        20,
+        8,
+        14,
+        " ".join(["1111111111111", "1ee1ee1ee1ee1", "1ee1ee1ee1ee1"] * 3 + ["1221221221221"] * 2),
+        "wood",
+        "cream",
+    )
     swept_roof(m, 0, 0, 28, 24, 18, 8, "stone-1")
     m.box(9, 11, 27, 19, 13, 29.5, "stone+1")
     for x in (8.5, 19.5):
@@ -177,7 +226,13 @@ def dojo(m):
     steps(m, 9, 19, 22, 3)
     posts(m, [(21, 28), (29, 21)], 0, 12, "red", 1.2)
     pole(m, (20.5, 28.5, 12), (29.5, 20.5, 12), "red")
-    emblem(m, (25, 24.5, 6.5), "..444.. .45443. 4543332 4435332 4333322 .33222. ..222..", "gold", forward=1)
+    emblem(
+        m,
+        (25, 24.5, 6.5),
+        "..444.. .45443. 4543332 4435332 4333322 .33222. ..222..",
+        "gold",
+        forward=1,
+    )
 
 
 def draw(chip):

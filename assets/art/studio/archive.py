@@ -72,8 +72,10 @@ class Archive:
             lines += ["layer", *_runs([_words(*pair, parts) for pair in zip(layer, twin)])]
         pairs = [pair for _, *pair in parts.values()]
         places, size = _shelved([art for art, _ in pairs])
-        heads = [f"part p{i} {name}.png {x} {y} {art.shape[1]} {art.shape[0]}"
-                 for i, ((x, y), (art, _)) in enumerate(zip(places, pairs))]
+        heads = [
+            f"part p{i} {name}.png {x} {y} {art.shape[1]} {art.shape[0]}"
+            for i, ((x, y), (art, _)) in enumerate(zip(places, pairs))
+        ]
         self.text(name, heads + lines)
         if pairs:
             english, other = (_assembled(arts, places, size) for arts in zip(*pairs))
@@ -94,8 +96,11 @@ class Archive:
 def _as_frames(layers):
     count = max([len(layer) for layer in layers if isinstance(layer, list)] + [1])
     layers = [layer if isinstance(layer, list) else [layer] * count for layer in layers]
-    return [[Placed(item) if isinstance(item, np.ndarray) else item for item in layer]
-            + [None] * (count - len(layer)) for layer in layers]
+    return [
+        [Placed(item) if isinstance(item, np.ndarray) else item for item in layer]
+        + [None] * (count - len(layer))
+        for layer in layers
+    ]
 
 
 def _words(item, twin, parts):

@@ -11,11 +11,14 @@ JAPANESE_FONT = "/usr/share/fonts/truetype/vlgothic/VL-PGothic-Regular.ttf"
 def font(text):
     """A line for each letter: the letter, then its rows."""
     lines = [line.split() for line in text.strip().split("\n")]
-    letters = {name: np.array([[dot == "#" for dot in row] for row in rows]) for name, *rows in lines}
+    letters = {
+        name: np.array([[dot == "#" for dot in row] for row in rows]) for name, *rows in lines
+    }
     return letters | {" ": np.zeros((len(lines[0]) - 1, 1), bool)}
 
 
-SMALL = font("""
+SMALL = font(
+    """
 A .#. #.# ### #.# #.#
 B ##. #.# ##. #.# ##.
 C .## #.. #.. #.. .##
@@ -57,8 +60,10 @@ v ... ... #.# #.# .#.
 - ... ... ### ... ...
 + ... .#. ### .#. ...
 . . . . . #
-""")
-TEXT = font("""
+"""
+)
+TEXT = font(
+    """
 A .##. #..# #..# #### #..# #..# #..#
 B ###. #..# #..# ###. #..# #..# ###.
 C .##. #..# #... #... #... #..# .##.
@@ -107,7 +112,8 @@ x ... ... #.# #.# .#. #.# #.#
 y .... .... #..# #..# .### ...# ###.
 ! # # # # # . #
 ? .##. #..# ...# ..#. .#.. .... .#..
-""")
+"""
+)
 
 
 def written(words, letters=TEXT):
@@ -117,11 +123,16 @@ def written(words, letters=TEXT):
 
 
 def bold(words):
-    fat = {name: np.pad(ink, ((0, 0), (0, 1))) | np.pad(ink, ((0, 0), (1, 0))) for name, ink in TEXT.items()}
-    wide = font("""
+    fat = {
+        name: np.pad(ink, ((0, 0), (0, 1))) | np.pad(ink, ((0, 0), (1, 0)))
+        for name, ink in TEXT.items()
+    }
+    wide = font(
+        """
         M ##...## ###.### ####### ##.#.## ##...## ##...## ##...##
         W ##...## ##...## ##...## ##.#.## ####### ###.### ##...##
-        N ##..## ###.## ###### ##.### ##..## ##..## ##..##""")
+        N ##..## ###.## ###### ##.### ##..## ##..## ##..##"""
+    )
     return written(words, fat | wide)
 
 
@@ -141,7 +152,13 @@ def ringed(ink, ramp, tone=5, ring=None):
     """Letters that can be read on anything: lighter in their upper half, with a closed dark ring."""
     lower = np.arange(len(ink))[:, None] > len(ink) / 2
     art = padded(np.where(ink, colour(f"{ramp}{tone}") - lower, CLEAR))
-    near = np.any([shifted(art >= 0, dx, dy, False) for dx, dy in (*SIDES, (1, 1), (-1, 1), (1, -1), (-1, -1))], 0)
+    near = np.any(
+        [
+            shifted(art >= 0, dx, dy, False)
+            for dx, dy in (*SIDES, (1, 1), (-1, 1), (1, -1), (-1, -1))
+        ],
+        0,
+    )
     return np.where((art < 0) & near, colour(ring or f"{ramp}0"), art)
 
 

@@ -43,7 +43,10 @@ def board(width, height, tone=3):
 
 def framed(width, height, ramp="cream", tone=4):
     """Paper in a wooden frame."""
-    return upon(plate(width, height, "wood"), plate(width - 2, height - 2, ramp, tone, sunk=True)[1:-1, 1:-1])
+    return upon(
+        plate(width, height, "wood"),
+        plate(width - 2, height - 2, ramp, tone, sunk=True)[1:-1, 1:-1],
+    )
 
 
 def rope(width):
