@@ -2,10 +2,10 @@
 #include "game/data/enemy.h"
 #include "game/data/island.h"
 #include "game/data/survival.h"
-#include "game/island/battle.h"
 #include "game/numbers/events.h"
 #include "game/world/chart/world_map.h"
 #include "game/world/search/search_course.h"
+#include "tests/game/support/short_battle.h"
 #include "tests/game/support/small_world.h"
 #include "tests/support/failures.h"
 
@@ -159,22 +159,6 @@ TEST_F(TripsTest, SettingOutAgainKeepsTheChestsOfTheSameCourseAndAFailureSendsNo
   EXPECT_EQ(player().state_, Player::STATE_NORMAL);
   EXPECT_THAT(player().search_.reserveCasket_, IsEmpty());
 }
-
-class ShortBattle : public Battle {
- public:
-  void SetArea(const Course&, const Group&, int) override {}
-  void BeginInBackground() override {}
-  bool StepInBackground() override { return --steps > 0; }
-  void EndInBackground() override { ended = true; }
-  void BringToFront() override {}
-  bool IsBeginning() const override { return false; }
-  void DrawAutoBattle(Graphics&, int, int, int, int) override {}
-  void Save(OutputStream&) override {}
-  void Load(InputStream&) override {}
-
-  int steps = 10;
-  bool ended = false;
-};
 
 TEST_F(TripsTest, TheTravellerStandsStillForABattleInTheBackground) {
   player().GoSearchMap(small::kNeighbourIsland);
