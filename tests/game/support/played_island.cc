@@ -20,8 +20,9 @@ namespace {
 using host::Key;
 
 bool ShowsTalk() {
-  constexpr SubForm::Type kTalks[] = {SubForm::TYPE_TALK, SubForm::TYPE_DIALOG, SubForm::TYPE_EVENT,
-                                      SubForm::TYPE_NEWS, SubForm::TYPE_WAIT,   SubForm::TYPE_GAME_EVENT};
+  constexpr SubForm::Type kTalks[] = {SubForm::TYPE_TALK,  SubForm::TYPE_DIALOG,
+                                      SubForm::TYPE_EVENT, SubForm::TYPE_NEWS,
+                                      SubForm::TYPE_WAIT,  SubForm::TYPE_GAME_EVENT};
   return std::ranges::any_of(kTalks, PlayedIsland::Shows);
 }
 
@@ -64,7 +65,7 @@ void PlayedIsland::StartNewGame() {
   Press(kSelect);  // start
   Press(kSelect);  // the empty slot
   WaitFor(SubForm::TYPE_NEWGAME);
-  Press(Key::kUpArrow);
+  Press(Key::kUp);
   Press(kSelect);
   SettleOnIsland();
 }
@@ -107,7 +108,8 @@ bool PlayedIsland::PlayUntil(const std::function<bool()>& condition, int mostFra
 }
 
 void PlayedIsland::SetClock(int hour, int minute) {
-  AppData::GetInstance().GameInt(AppData::SAVEI_SEC) = hour * GameDate::kSecondsAnHour + minute * 60;
+  AppData::GetInstance().GameInt(AppData::SAVEI_SEC) =
+      hour * GameDate::kSecondsAnHour + minute * 60;
 }
 
 void PlayedIsland::Open(SubFormPtr form) {
@@ -136,7 +138,9 @@ ChipModel& PlayedIsland::FindModel(int type) {
 
 MapChip& PlayedIsland::FindRoomFor(const ChipModel& model) {
   const Player& player = AppData::GetPlayer();
-  const auto wayTo = [&player](const MapChip& chip) { return Distance(chip.GetCell(), player.human_->home_); };
+  const auto wayTo = [&player](const MapChip& chip) {
+    return Distance(chip.GetCell(), player.human_->home_);
+  };
   MapChip* nearest = nullptr;
   for (MapChip& chip : player.GetHomeMap().mapchips_) {
     if (!chip.IsInPlainSight() || !chip.CheckBuild(&model)) continue;

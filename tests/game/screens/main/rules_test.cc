@@ -54,7 +54,8 @@ TEST(CursorMotionTest, KeysSpeedTheCursorUp) {
       {{.up = true, .right = true}, 0, 1, {4, -2}},
       {{.down = true, .left = true}, 21, 1, {-10, 5}},
   };
-  for (const auto& c : cases) EXPECT_EQ(CursorStep(c.held, c.moving, c.slowness), c.step) << c.moving;
+  for (const auto& c : cases)
+    EXPECT_EQ(CursorStep(c.held, c.moving, c.slowness), c.step) << c.moving;
 }
 
 TEST(CursorMotionTest, AFlickRunsOut) {

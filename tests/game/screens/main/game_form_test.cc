@@ -1,0 +1,190 @@
+#include "game/screens/main/game_form.h"
+
+#include <gmock/gmock.h>
+
+#include "framework/resources/resource_manager.h"
+#include "framework/resources/sound_player.h"
+#include "game/data/chip_model.h"
+#include "game/data/island.h"
+#include "game/data/trophy.h"
+#include "game/island/building.h"
+#include "game/island/human/human.h"
+#include "game/island/player.h"
+#include "game/screens/main/input/hit_tests.h"
+#include "game/screens/main/time/calendar.h"
+#include "game/screens/title/slot_panel.h"
+#include "game/state/app_data.h"
+#include "game/ui/surface/game_view.h"
+#include "game/world/chart/world_map.h"
+#include "game/world/map/map.h"
+#include "tests/game/support/played_island.h"
+#include "tests/support/allocations.h"
+
+namespace game {
+namespace {
+
+using host::Key;
+
+class GameFormTest : public testing::Test, protected PlayedIsland {
+ protected:
+  GameFormTest() { StartNewGame(); }
+
+  static GameForm& Screen() { return GameForm::Current(); }
+  int SecondsOfOneUpdate() {
+    const int before = GameDate::Now().seconds;
+    Step();
+    return GameDate::Now().seconds - before;
+  }
+  void OpenTheWorld() {
+    AppData::GetPlayer().EventFlagOn(Player::FLAG_WORLD_MAP_OK);
+    for (Island& island : AppData::GetInstance().islandList_)
+      island.hide_ = island.hideSea_ = false;
+    AppData::GetInstance().worldMap_->UpdataMapInfo();
+    Step(2);
+  }
+};
+
+TEST_F(GameFormTest, TheFastSpeedHoldsOnlyOnTheIsland) {
+  EXPECT_EQ(SecondsOfOneUpdate(), 13);
+  AppData::GetInstance().GameInt(AppData::SAVEI_GAME_SPEED) = 1;
+  EXPECT_EQ(SecondsOfOneUpdate(), 26);
+  Screen().ChangeState(GameForm::STATE_MAP);
+  EXPECT_EQ(SecondsOfOneUpdate(), 13);
+  Screen().ChangeState(GameForm::STATE_MAP_SELECT);
+  EXPECT_EQ(SecondsOfOneUpdate(), 0);
+}
+
+TEST_F(GameFormTest, AMonthCostsItsUpkeep) {
+  ChipModel& house = FindModel(ChipModel::TYPE_HOME);
+  house.maintenanceCost_ = 7;
+  FindRoomFor(house).PutBuilding(house.id_, true);
+  const int64_t before = AppData::GetPlayer().GetMoney();
+  SetClock(23, 59);
+  ASSERT_TRUE(PlayUntil([] { return GameDate::Now().month == 5; }));
+  EXPECT_LE(AppData::GetPlayer().GetMoney(), before - 7);
+  const auto& upkeep = AppData::GetPlayer().purse_.moneyTable_[Player::MONEY_TYPE_RUNNING];
+  EXPECT_EQ(upkeep.year.spent, before - AppData::GetPlayer().GetMoney());
+  EXPECT_EQ(upkeep.month.spent, 0);
+}
+
+TEST_F(GameFormTest, SavesItselfEveryEighthHourButNotUnderAWindow) {
+  const SaveChoice automatic{.kind = SaveChoice::kAutomatic};
+  SetClock(7, 59);
+  Play(10);
+  EXPECT_EQ(AppData::SplitSaveTime(automatic.Date()), (AppData::SaveTime{1, 4, 800}));
+  EXPECT_EQ(automatic.Twin().Date(), automatic.Date());
+
+  GameDate{6, 4, 8 * GameDate::kSecondsAnHour - 1}.MakeCurrent();
+  WaitFor(SubForm::TYPE_CLEARPOINT);
+  EXPECT_EQ(AppData::SplitSaveTime(automatic.Date()).year, 1);
+  AppData::GetPlayer().EventFlagOn(Player::FLAG_ENDING);
+  AppData::RemoveAllSubForms();
+  Play(3);
+  EXPECT_EQ(AppData::SplitSaveTime(automatic.Date()).year, 6);
+}
+
+TEST_F(GameFormTest, TheMusicFadesIntoTheNightAndBackIntoTheDay) {
+  const auto plays = [](int tune) {
+    return [tune] { return AppData::GetInstance().oldBgmId_ == tune; };
+  };
+  const auto volume = [] { return SoundPlayer::GetInstance().GetVolume(SoundPlayer::TYPE_BGM); };
+  const int full = volume();
+  AppData::GetInstance().resSound_->sound[RESSND_BGM_MAIN_INTORO]->Stop();
+  ASSERT_TRUE(PlayUntil(plays(RESSND_BGM_MAIN), 5));
+  SetClock(18);
+  Play(60);
+  Look("dusk");
+  EXPECT_EQ(volume(), full);
+
+  for (const auto& [hour, tune] : {std::pair{22, RESSND_BGM_MAIN_NIGHT}, {5, RESSND_BGM_MAIN}}) {
+    SetClock(hour);
+    ASSERT_TRUE(PlayUntil(plays(tune), 60));
+    EXPECT_EQ(volume(), 0);
+    Play(100);
+    Look(hour == 5 ? "dawn" : "night");
+    EXPECT_EQ(volume(), full);
+  }
+}
+
+TEST_F(GameFormTest, ATrophyIsWonWhenItsShowIsOver) {
+  const Trophy& trophy = AppData::GetInstance().trophyList_[0];
+  AppData::GetPlayer().trophyEvent_.push_back({.trophy = trophy.id_});
+  Play(50);
+  Look("trophy");
+  EXPECT_FALSE(trophy.IsClear());
+  EXPECT_TRUE(PlayUntil([] { return AppData::GetPlayer().trophyEvent_.empty(); }, 200));
+  EXPECT_EQ(trophy.GetClearMonth(), 4);
+}
+
+TEST_F(GameFormTest, APersonIsFollowedAtTheFirstTapAndAskedAboutAtTheSecond) {
+  const Human& hero = *AppData::GetPlayer().human_;
+  const auto tapHero = [&] {
+    const Pixel place = Screen().Camera().MapToScreen(FootOf(hero) - Pixel{0, 12});
+    Click({static_cast<float>(place.x), static_cast<float>(place.y)});
+  };
+  ASSERT_TRUE(PlayUntil([&] { return hero.Visible(); }));
+  Play(12);
+  tapHero();
+  EXPECT_TRUE(Shows(SubForm::TYPE_TALK)) << "the first pursuit is explained";
+  DismissTalks();
+  tapHero();
+  ASSERT_TRUE(ShowsForm(AppData::FORMID_GAME));
+  Look("resident");
+  tapHero();
+  EXPECT_TRUE(Shows(SubForm::TYPE_CHIP_INFO));
+}
+
+TEST_F(GameFormTest, TheWheelZoomsAboutTheMiddleAndADragGlidesOn) {
+  const MapCamera& camera = Screen().Camera();
+  const Pixel centre = camera.GetCentre();
+  for (int notch = 0; notch < 40; ++notch) TurnWheel(1);
+  EXPECT_EQ(camera.GetScale(), 200);
+  EXPECT_NEAR(camera.GetCentre().x, centre.x, 8);
+  EXPECT_NEAR(camera.GetCentre().y, centre.y, 8);
+  Step(20);
+  Look("zoomed_in");
+
+  const int before = camera.camX_;
+  Drag({200, 120}, {160, 120}, 40);
+  EXPECT_NEAR(camera.camX_, before + 20, 3) << "a slow finger holds on to the map";
+  Drag({200, 120}, {120, 120}, 2);
+  const int released = camera.camX_;
+  Step(5);
+  EXPECT_GT(camera.camX_, released);
+  EXPECT_TRUE(ShowsForm(AppData::FORMID_GAME)) << "a drag is no tap";
+
+  for (int notch = 0; notch < 60; ++notch) TurnWheel(-1);
+  EXPECT_EQ(camera.GetScale(), 75);
+  Look("zoomed_out");
+}
+
+TEST_F(GameFormTest, TheWorldMapIsReachedThroughTheSelectionAndLeftForHome) {
+  OpenTheWorld();
+  Press(kLeftLabel);
+  Look("selection");
+  Press(Key::kLeft);
+  Press(kSelect);
+  ASSERT_EQ(Screen().GetState(), GameForm::STATE_MAP);
+  Press(Key::kDown);
+  Look("world_map");
+  Press(kLeftLabel);
+  ASSERT_TRUE(ClickArea(GameView::ID_DLGSEL, GameView::VALUE_GAME_MAP_CHANGE_SELECT | 1));
+  ASSERT_EQ(Screen().GetState(), GameForm::STATE_MAP);
+  Press(kRightLabel);
+  EXPECT_EQ(Screen().GetState(), GameForm::STATE_MAIN);
+  EXPECT_EQ(AppData::GetPlayer().GetCursor(),
+            Map::GetCellCenter(AppData::GetPlayer().human_->home_));
+}
+
+TEST_F(GameFormTest, ASteadyFrameAllocatesNothing) {
+  SetClock(21);
+  Play(200);
+  Screen().BuildMode(FindModel(ChipModel::TYPE_HOME).id_);
+  Step(40);
+  const int before = CountAllocations();
+  Step(20);
+  EXPECT_EQ(CountAllocations(), before);
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,109 @@
+#include <gmock/gmock.h>
+
+#include "framework/io/record_store.h"
+#include "framework/resources/resource_manager.h"
+#include "game/island/player.h"
+#include "game/screens/title/slot_panel.h"
+#include "game/state/app_data.h"
+#include "tests/game/support/played_island.h"
+#include "tests/support/failures.h"
+
+namespace game {
+namespace {
+
+using host::Key;
+
+std::string FolderWithASave() {
+  PlayedIsland game;
+  game.StartNewGame();
+  game.Save();
+  return game.DataFolder();
+}
+
+TEST(TitleTest, OpensInNinetyTwoUpdatesAndThenShowsItsKeys) {
+  for (const auto& [size, name] :
+       {std::pair{PlayedGame::kWide, "wide"}, {PlayedGame::kTall, "tall"}}) {
+    PlayedIsland game({.size = size});
+    game.WaitForForm(AppData::FORMID_TITLE);
+    game.Step(45);
+    game.Look(std::string("title_pan_") + name);
+    EXPECT_EQ(AppData::GetInstance().oldBgmId_, RESSND_BGM_TITLE_MAE);
+    game.Step(42);
+    EXPECT_EQ(game.Top()->GetRightSoftLabel(), u"");
+    game.Step(5);
+    EXPECT_EQ(game.Top()->GetRightSoftLabel(), u"終了");
+    EXPECT_EQ(game.Top()->GetLeftSoftLabel(), u"") << "there is no site to lead to";
+    game.Look(std::string("title_") + name);
+  }
+}
+
+TEST(TitleTest, TheTuneDoesNotWaitForAnIntroThatIsMissing) {
+  PlayedIsland game;
+  game.WaitForForm(AppData::FORMID_TITLE);
+  AppData::GetInstance().resSound_->sound[RESSND_BGM_TITLE_MAE].reset();
+  game.ReachTitle();
+  EXPECT_EQ(AppData::GetInstance().oldBgmId_, RESSND_BGM_TITLE_USHIRO);
+}
+
+TEST(TitleTest, QuitsOnlyAfterAYes) {
+  PlayedIsland game;
+  game.ReachTitle();
+  game.Press(game.kRightLabel);
+  game.DismissTalks();
+  ASSERT_TRUE(game.ShowsForm(AppData::FORMID_TITLE));
+  game.Press(game.kRightLabel);
+  game.Press(Key::kLeft);
+  game.Press(game.kSelect);
+  EXPECT_TRUE(game.StepUntil([&] { return game.HasQuit(); }, 20));
+}
+
+TEST(TitleTest, ADeletedSlotKeepsItsAutomaticSaveAndAsksBeforeOverwritingIt) {
+  PlayedIsland game({.dataFolder = FolderWithASave()});
+  game.ReachTitle();
+  game.Press(game.kSelect);
+  game.Look("slots");
+  game.Press(game.kSelect);
+  game.Step(5);
+  game.Look("slot_menu");
+  for (const Key key : {Key::kUp, game.kSelect, Key::kLeft, game.kSelect}) game.Press(key);
+  game.WaitForForm(AppData::FORMID_TITLE);
+  game.Look("slots_deleted");
+  EXPECT_FALSE(SaveChoice{}.IsUsed());
+
+  game.Press(game.kSelect);
+  ASSERT_TRUE(game.Shows(SubForm::TYPE_DIALOG));
+  game.DismissTalks();
+  ASSERT_TRUE(game.ShowsForm(AppData::FORMID_TITLE)) << "no is chosen at first";
+
+  game.Press(Key::kUp);
+  game.Press(game.kSelect);
+  EXPECT_TRUE(game.ShowsForm(AppData::FORMID_GAME));
+}
+
+TEST(TitleTest, TheSecondSlotStartsAGameOfItsOwn) {
+  PlayedIsland game({.dataFolder = FolderWithASave()});
+  game.ReachTitle();
+  for (const Key key : {game.kSelect, Key::kRight, game.kSelect}) game.Press(key);
+  game.WaitFor(SubForm::TYPE_NEWGAME);
+  game.Step(5);
+  game.Look("new_game");
+  game.Press(Key::kUp);
+  game.Press(game.kSelect);
+  EXPECT_EQ(AppData::GetInstance().currentSaveSlot_, 1);
+  EXPECT_FALSE(AppData::GetPlayer().CheckEventFlag(Player::FLAG_HARD_MODE));
+}
+
+TEST(TitleTest, StaysWhenAGameCannotBeLoaded) {
+  PlayedIsland game({.dataFolder = FolderWithASave()});
+  game.ReachTitle();
+  RecordStore::WriteRecord(AppData::RS_SYSTEM, AppData::RSSYS_AUTO1, Bytes(40, 0xEE));
+  for (const Key key : {game.kSelect, Key::kUp, game.kSelect}) game.Press(key);
+  EXPECT_TRUE(game.Shows(SubForm::TYPE_DIALOG));
+  game.DismissTalks();
+  EXPECT_TRUE(game.ShowsForm(AppData::FORMID_TITLE));
+  EXPECT_FALSE(AppData::GetInstance().save_);
+  ExpectFailure("starting a game");
+}
+
+}  // namespace
+}  // namespace game
