@@ -30,7 +30,7 @@ class BuildingTest : public testing::Test, protected PlayedIsland {
   }
   static void FindRecyclingTool() {
     for (Survival& tool : AppData::GetInstance().survivalList_) {
-      if (tool.type_ == Survival::TYPE_RECYCLE) tool.find_ = true;
+      if (tool.searchPlace_ == Survival::TYPE_RECYCLE) tool.find_ = true;
     }
   }
   static MapChip& Put(const ChipModel& model) {
