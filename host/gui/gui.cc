@@ -19,16 +19,21 @@ const GuiEvent& Gui::Event() {
   return GuiState::Now().event;
 }
 
+// The lists are copied, not swapped, so that those in use keep their memory from frame to frame.
 GuiStep::GuiStep(GuiEvent event) : event_(std::move(event)) {
-  std::swap(event_, GuiState::Now().event);
-  std::swap(groups_, GuiState::Now().groups);
-  std::swap(origins_, GuiState::Now().origins);
+  GuiState& state = GuiState::Now();
+  std::swap(event_, state.event);
+  groups_ = state.groups;
+  origins_ = state.origins;
+  state.groups.clear();
+  state.origins.clear();
 }
 
 GuiStep::~GuiStep() {
-  std::swap(event_, GuiState::Now().event);
-  std::swap(groups_, GuiState::Now().groups);
-  std::swap(origins_, GuiState::Now().origins);
+  GuiState& state = GuiState::Now();
+  std::swap(event_, state.event);
+  state.groups = groups_;
+  state.origins = origins_;
 }
 
 std::shared_ptr<const Font> Gui::SkinFont() {
