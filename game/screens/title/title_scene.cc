@@ -100,10 +100,10 @@ void TitleScene::Draw(Graphics& g) {
 }
 
 void TitleScene::DrawSky(Graphics& g, int y) {
-  const int left = -g.GetOriginX(), width = ViewWidth();
+  const int left = -g.GetOriginX(), width = ViewWidth() + 1;  // the last unit may be a part of one
   paint::Fill(g, {left, 0, width, ViewHeight()}, 0x4DB5FF);
   pictures_.DrawSeb(g, left, y + 400, anim::title::SKY);
-  if (width <= 240) return;
+
   g.DrawScaledImage(pictures_.GetImage(picture::title::SKY), left + 240, y, width - 240, 800, 0, 0,
                     240, 800);
 }

@@ -20,9 +20,9 @@ namespace {
 using host::Key;
 
 bool ShowsTalk() {
-  constexpr SubForm::Type kTalks[] = {SubForm::TYPE_TALK,  SubForm::TYPE_DIALOG,
-                                      SubForm::TYPE_EVENT, SubForm::TYPE_NEWS,
-                                      SubForm::TYPE_WAIT,  SubForm::TYPE_GAME_EVENT};
+  constexpr SubForm::Type kTalks[] = {
+      SubForm::TYPE_TALK, SubForm::TYPE_DIALOG,     SubForm::TYPE_EVENT,    SubForm::TYPE_NEWS,
+      SubForm::TYPE_WAIT, SubForm::TYPE_GAME_EVENT, SubForm::TYPE_FIND_AREA};
   return std::ranges::any_of(kTalks, PlayedIsland::Shows);
 }
 
@@ -131,7 +131,7 @@ void PlayedIsland::Save() {
 
 ChipModel& PlayedIsland::FindModel(int type) {
   for (ChipModel& model : AppData::GetInstance().chipModel_) {
-    if (model.CheckType(type) && model.CheckBuildInfo(ChipModel::BUILD_INFO_BUILD_OK)) return model;
+    if (model.CheckType(type) && model.buildCost_ > 0) return model;
   }
   throw std::runtime_error("Nothing of type " + std::to_string(type) + " can be built");
 }

@@ -29,7 +29,7 @@ class PlayedIsland : public PlayedGame {
   void StartNewGame();
   void ContinueGame();
 
-  /// Presses select until no talk, message, news or gift lies on top.
+  /// Presses select until no talk, message, news, gift or discovery lies on top.
   void DismissTalks();
   // Time on the island, during which whatever is said is dismissed.
   void Play(int frames);
@@ -42,7 +42,7 @@ class PlayedIsland : public PlayedGame {
   /// Through the menu.
   void Save();
 
-  /// The first model of this `ChipModel::TYPE_` that the player may build.
+  /// The first model of this `ChipModel::TYPE_` that has a price.
   static ChipModel& FindModel(int type);
   /// The open cell nearest to the player's home on which it can be built.
   static MapChip& FindRoomFor(const ChipModel& model);

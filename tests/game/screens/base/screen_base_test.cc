@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "framework/lang/language.h"
 #include "framework/resources/sound_player.h"
 #include "game/data/talk.h"
 #include "game/screens/base/form_manager.h"
@@ -29,9 +30,12 @@ TEST(NumberTextsTest, MoneyFollowsTheLanguageUnlessDollarsAreSet) {
       {u"円", 12345, u"12,345円", u"¥12,345", u"$123"},   {u"\\", 500, u"\\500", u"¥500", u"$5"},
       {u"Ｇ", 12345, u"12,345Ｇ", u"12,345Ｇ", u"123Ｇ"},
   };
+  PlayedIsland game;
+  game.ReachTitle();
   for (const bool japanese : {true, false}) {
-    PlayedIsland game({.locale = japanese ? "ja_JP" : "en_GB"});
-    game.ReachTitle();
+    const std::u16string pack(japanese ? Language::VELMO_JAPANESE : Language::VELMO_ENGLISH);
+    ASSERT_TRUE(Language::SetLanguagePack(pack, std::nullopt, false));
+    game.Top()->SetTouchValue(GameView::VALUE_CURRENCY, 0);
     for (const auto& c : cases) EXPECT_EQ(YEN(c.unit, c.value), japanese ? c.japanese : c.english);
     EXPECT_EQ(UNI(u"万人", 3), japanese ? u"3万人" : u"30k");
     game.Top()->SetTouchValue(GameView::VALUE_CURRENCY, 1);

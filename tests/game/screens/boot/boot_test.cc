@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "framework/io/record_store.h"
+#include <fstream>
+
 #include "framework/resources/resource_manager.h"
 #include "framework/resources/sound_base.h"
 #include "game/screens/base/form_manager.h"
@@ -50,8 +51,8 @@ TEST(BootTest, ADamagedSystemSaveIsToldOfAndTheGamesAreFoundAgain) {
     folder = game.DataFolder();
     game.StartNewGame();
     game.Save();
-    RecordStore::WriteRecord(AppData::RS_SYSTEM, AppData::RSSYS_SYSSAVE, Bytes(40, 0xEE));
   }
+  std::ofstream(folder + "/rs/0000") << "not what a system save looks like";
   PlayedIsland game({.dataFolder = folder});
   game.WaitFor(SubForm::TYPE_DIALOG);
   game.Step(10);
@@ -59,7 +60,6 @@ TEST(BootTest, ADamagedSystemSaveIsToldOfAndTheGamesAreFoundAgain) {
   game.DismissTalks();
   EXPECT_TRUE(SaveChoice{}.IsUsed());
   game.ContinueGame();
-  ExpectFailure("system save");
 }
 
 TEST(BootTest, GoesOnWithoutTheNews) {

@@ -146,7 +146,7 @@ TEST_F(BuildingTest, SwappedDojosTakeTheirMastersAlong) {
                   .aryID = slot};
   };
   player.masterList_ = {masterAt(first, 0), masterAt(second, 1)};
-  dojo.buildPlace_ |= ChipModel::BUILD_PLACE_BUILD;
+  dojo.buildInfo_ |= ChipModel::BUILD_INFO_BUILD_OK;
   Wood() = 25;
   Screen().ReplaceMode(Ground());
   Confirm(first);

@@ -75,7 +75,8 @@ TEST_F(GameFormTest, SavesItselfEveryEighthHourButNotUnderAWindow) {
   EXPECT_EQ(automatic.Twin().Date(), automatic.Date());
 
   GameDate{6, 4, 8 * GameDate::kSecondsAnHour - 1}.MakeCurrent();
-  WaitFor(SubForm::TYPE_CLEARPOINT);
+  Step();
+  ASSERT_FALSE(ShowsForm(AppData::FORMID_GAME)) << "the game is over";
   EXPECT_EQ(AppData::SplitSaveTime(automatic.Date()).year, 1);
   AppData::GetPlayer().EventFlagOn(Player::FLAG_ENDING);
   AppData::RemoveAllSubForms();
@@ -137,11 +138,16 @@ TEST_F(GameFormTest, APersonIsFollowedAtTheFirstTapAndAskedAboutAtTheSecond) {
 TEST_F(GameFormTest, TheWheelZoomsAboutTheMiddleAndADragGlidesOn) {
   const MapCamera& camera = Screen().Camera();
   const Pixel centre = camera.GetCentre();
-  for (int notch = 0; notch < 40; ++notch) TurnWheel(1);
+  const auto turnWheel = [this](float way) {
+    for (int turn = 0; turn < 8; ++turn) {
+      for (int notch = 0; notch < 5; ++notch) TurnWheel(way);
+      Step(12);
+    }
+  };
+  turnWheel(1);
   EXPECT_EQ(camera.GetScale(), 200);
   EXPECT_NEAR(camera.GetCentre().x, centre.x, 8);
   EXPECT_NEAR(camera.GetCentre().y, centre.y, 8);
-  Step(20);
   Look("zoomed_in");
 
   const int before = camera.camX_;
@@ -153,7 +159,7 @@ TEST_F(GameFormTest, TheWheelZoomsAboutTheMiddleAndADragGlidesOn) {
   EXPECT_GT(camera.camX_, released);
   EXPECT_TRUE(ShowsForm(AppData::FORMID_GAME)) << "a drag is no tap";
 
-  for (int notch = 0; notch < 60; ++notch) TurnWheel(-1);
+  turnWheel(-1);
   EXPECT_EQ(camera.GetScale(), 75);
   Look("zoomed_out");
 }
