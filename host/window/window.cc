@@ -9,6 +9,8 @@
 
 #include "host/base/exception.h"
 #include "host/base/text.h"
+#include "host/files/packaged.h"
+#include "host/files/picture.h"
 #include "host/gpu/renderer.h"
 #include "host/input/input.h"
 #include "host/window/keys.h"
@@ -235,6 +237,20 @@ Window::Size DisplaySize() {
   return {usable.w, usable.h};
 }
 
+void ShowIcon() {
+  const std::optional<Bytes> file = Packaged::Read("Data/icon.png");
+  const std::optional<Picture> icon = file ? DecodePicture(*file) : std::nullopt;
+  if (!icon) return;
+  std::vector<Rgba> fromTheTop;
+  for (auto end = icon->pixels.end(); end != icon->pixels.begin(); end -= icon->width) {
+    fromTheTop.insert(fromTheTop.end(), end - icon->width, end);
+  }
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(
+      fromTheTop.data(), icon->width, icon->height, 32, icon->width * 4, SDL_PIXELFORMAT_RGBA32);
+  SDL_SetWindowIcon(state.window, surface);
+  SDL_FreeSurface(surface);
+}
+
 }  // namespace
 
 Window::Size Window::SizeFor(Size display) {
@@ -256,6 +272,7 @@ void Window::Open(const std::string& title, std::optional<Size> wanted) {
       title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.width, size.height,
       SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (!state.window) FailToOpen();
+  ShowIcon();
   state.context = CreateContext(SDL_GL_CONTEXT_PROFILE_CORE, 3, 3);
   if (!state.context) state.context = CreateContext(SDL_GL_CONTEXT_PROFILE_ES, 3, 0);
   if (!state.context) FailToOpen();

@@ -47,7 +47,8 @@ def slowed(frames, ticks):
 
 class Archive:
     def __init__(self, name):
-        self.folder = ARCHIVES / f"{name}.dat"
+        """The name "files" stands for the loose files of the package."""
+        self.folder = ARCHIVES.with_name(name) if name == "files" else ARCHIVES / f"{name}.dat"
 
     def picture(self, name, art, japanese=None):
         _save(self.folder / f"{name}.png", art)
