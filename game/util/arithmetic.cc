@@ -4,6 +4,7 @@
 
 #include "framework/util/fast_math.h"
 #include "framework/util/graph.h"
+#include "framework/util/string_util.h"
 #include "game/util/framework.h"
 #include "game/util/number_text.h"
 
@@ -25,6 +26,10 @@ int Arithmetic::GetNumWidth(int64_t number) {
 
 std::u16string Arithmetic::CommaSeparate(int64_t value) {
   return std::u16string(NumberText::Grouped(value).view());
+}
+
+std::u16string Arithmetic::Format(int value, int length, char16_t padding) {
+  return StringUtil::FormatString(value, length, padding);
 }
 
 int Arithmetic::Easing2(int v0, int v1, int length, int frame, int edging) {

@@ -42,6 +42,8 @@ class Arithmetic {
   static int GetNumWidth(int64_t number);
   /// 1234567 gives "1,234,567".
   static std::u16string CommaSeparate(int64_t value);
+  /// Filled up in front to `length` characters.
+  static std::u16string Format(int value, int length, char16_t padding);
   /// From v0 to v1 in the first half of `length`, and back in the second.
   static int Easing2(int v0, int v1, int length, int frame, int edging);
 

@@ -33,7 +33,7 @@ SpritePiece::SpritePiece(const Sprite& sprite, const ImageList& images)
     : sprite_(sprite), image_(NamesPicture(sprite) ? images.at(sprite.TexId()) : nullptr) {}
 
 SpritePiece::SpritePiece(const Seb& seb, int frame, int layer)
-    : sprite_(seb.GetSprite(frame, layer)),
+    : sprite_(layer < seb.GetLayersNum() ? seb.GetSprite(frame, layer) : Sprite()),
       image_(NamesPicture(sprite_) ? seb.GetImage(sprite_.TexId()) : nullptr) {}
 
 SpritePiece::SpritePiece(ResourceManager& res, int seb, int frame, int layer)

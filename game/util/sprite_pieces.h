@@ -12,7 +12,7 @@ namespace game {
 Seb& GetSeb(ResourceManager& res, int seb);
 
 /// One sprite with its picture, for drawing it otherwise than its animation would. Places are those
-/// of the animation's origin: the sprite's offset is added. A layer that is empty in its frame, a
+/// of the animation's origin: the sprite's offset is added. A layer that is missing or empty, a
 /// mark and a shape have no picture, and draw nothing.
 class SpritePiece {
  public:

@@ -47,7 +47,8 @@ bool HasFrame(const Seb& effect, int frame) {
 }
 
 bool IsMarked(const Seb& effect, int frame, int layer) {
-  return HasFrame(effect, frame) && effect.GetSprite(frame, layer).TexId() == kMarkPicture;
+  return HasFrame(effect, frame) &&
+         SpritePiece(effect, frame, layer).sprite().TexId() == kMarkPicture;
 }
 
 }  // namespace

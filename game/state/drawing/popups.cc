@@ -44,7 +44,7 @@ class Popups::Popup {
     plate.Draw(g, x, y, (face ? kFaceFrame : 0) + (open ? kOpenFrame : 0), -1);
     if (face) DrawFace(g, plate.GetSprite(kFaceFrame, 0), x, y);
     if (!open) return;
-    const Sprite place = plate.GetSprite(kOpenFrame, kTextLayer);
+    const Sprite place = SpritePiece(plate, kOpenFrame, kTextLayer).sprite();
     layout_.Draw(g, x + place.X(), y + place.Y());
   }
 

@@ -101,9 +101,10 @@ bool ImageAtlasUtil::Check(int size, const ImageList& images) const {
              image->GetWidth() == place.width && image->GetHeight() == place.height;
     });
   };
-  return std::ranges::any_of(hints_, [&](const Hint& hint) {
-    return hint.size == size && std::ranges::all_of(hint.places, hasPicture);
-  });
+  return std::ranges::count(hints_, size, &Hint::size) > 0 &&
+         std::ranges::all_of(hints_, [&](const Hint& hint) {
+           return hint.size != size || std::ranges::all_of(hint.places, hasPicture);
+         });
 }
 
 bool ImageAtlasUtil::SetHint() const {

@@ -22,7 +22,8 @@ class ImageAtlasUtil {
   /// Of the atlases that exist now.
   Bytes Save() const;
 
-  /// Whether some atlas of this size finds all its pictures among these, in their old sizes.
+  /// Whether there is an atlas of this size, and each such one finds all its pictures among these,
+  /// in their old sizes.
   bool Check(int size, const ImageList& images) const;
   /// Makes the atlases, empty but with their layouts. False when there are none.
   bool SetHint() const;

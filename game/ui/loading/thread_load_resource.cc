@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <bit>
+#include <iterator>
 #include <map>
 
 #include "framework/io/record_store.h"
@@ -51,6 +52,13 @@ std::vector<AtlasGroup> CollectGroups(std::span<const LoadEntry> list,
   }
   DropNamesakes(groups);
   return groups;
+}
+
+bool HintsFit(const ImageAtlasUtil& hints, const std::vector<AtlasGroup>& groups) {
+  ImageList all;
+  for (const AtlasGroup& group : groups) std::ranges::copy(group.images, std::back_inserter(all));
+  return std::ranges::all_of(groups,
+                             [&](const AtlasGroup& group) { return hints.Check(group.size, all); });
 }
 
 /// Waits for `jobs` jobs, and counts those that have ended.
@@ -138,10 +146,7 @@ Bytes ThreadLoadResource::Load(std::span<const uint8_t> atlasHints, std::atomic<
 
   const std::vector<AtlasGroup> groups = CollectGroups(loadList_, getRes_);
   ImageAtlasUtil hints;
-  const bool hinted = hints.Load(atlasHints, loadList_) &&
-                      std::ranges::all_of(groups, [&hints](const AtlasGroup& group) {
-                        return hints.Check(group.size, group.images);
-                      });
+  const bool hinted = hints.Load(atlasHints, loadList_) && HintsFit(hints, groups);
   const int archivesLoaded = loadCnt, stepsInAll = loadMax;
   if (const int pictures = CountFitting(groups); pictures > 0) {
     loadCnt = 0;

@@ -82,7 +82,7 @@ std::vector<std::string> ScreenlessGame::Windows() const {
 }
 
 std::filesystem::path ScreenlessGame::RecordFile(int record) {
-  return Storage::GetFolder(Storage::MEDIA_RECORDSTORE) +
+  return Storage::GetFolder(Storage::MEDIA_RECORDSTORE) + u"/" +
          RecordStore::GetFileName(AppData::RS_SYSTEM, record);
 }
 

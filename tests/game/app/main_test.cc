@@ -1,0 +1,37 @@
+#include <gmock/gmock.h>
+
+#include "game/state/app_data.h"
+#include "host/program/program.h"
+#include "tests/game/support/played_game.h"
+
+namespace game {
+namespace {
+
+bool IsOnTitle() {
+  return AppData::IsTopForm(AppData::GetInstance().frmTitle_.get());
+}
+
+TEST(MainTest, ThreeStartsInARowReachTheTitleAndTheThirdUsesTheAtlasHints) {
+  std::string folder;
+  Bytes hints;
+  for (int start = 1; start <= 3; ++start) {
+    PlayedGame game({.dataFolder = folder});
+    folder = game.DataFolder();
+    ASSERT_TRUE(game.StepUntil(IsOnTitle));
+    AppData& app = AppData::GetInstance();
+    EXPECT_EQ(app.SystemInt(AppData::SYSSAVEI_BOOT_COUNT), start);
+    EXPECT_EQ(host::Program::FrameRate(), 20);
+    const Bytes stored = *app.sysSave_.bins[AppData::SYSSAVEB_IMG_ATLAS];
+    EXPECT_EQ(std::exchange(hints, stored).size() == stored.size(), start == 3);
+  }
+}
+
+TEST(MainTest, TheGameMayBeQuitAtAnyMomentOfItsBoot) {
+  for (const int frames : {0, 3, 6, 9, 14}) {
+    PlayedGame game({.stepped = false});
+    game.Step(frames);
+  }
+}
+
+}  // namespace
+}  // namespace game
