@@ -34,6 +34,8 @@ class Box:
     spacing: int = 0
 
     def check(self, text, language):
+        if "\t" in text:
+            raise Mistake("holds a TAB, where the game would cut it")
         size = SIZES[language]
         room = (self.height + self.spacing) // (size + self.spacing)
         shown = _shown(text)
