@@ -13,12 +13,9 @@ BOX_WHITE, BOX_EDGE = exact("f4f5f1"), exact("b9a89f")  # as the code paints the
 
 
 def paper(width, height):
-    """Cream, with a faint print of sprigs that repeats every 32."""
-    art = np.full((height, width), colour("cream4"))
-    for y in range(4, height, 16):
-        for x in range(y // 16 % 2 * 16 + 5, width, 32):
-            paste(art, np.where(LEAF >= 0, colour("cream5"), CLEAR), x, y)
-    return art
+    """Cream, with a faint weave."""
+    row, column = np.mgrid[:height, :width]
+    return colour("cream4") + ((row % 4 == 1) & ((column + row // 4 * 2) % 4 < 2))
 
 
 def title_bar():

@@ -50,9 +50,8 @@ def faces(wall, cover, tone=3):
     return [None] + [tight(at(cliff(depth, wall, cover, tone))) for depth in LIFTS[1:]]
 
 
-def draw(chip, game):
+def draw(chip):
     chip.animation("cliff", faces(_crags("rock", 3), "grass"))
     chip.animation("sand_cliff", faces(_strata("rock"), "sand"))
     chip.animation("rock_cliff", faces(_crags("stone", 2), "coal"))
     chip.animation("snow_cliff", faces(_crags("stone", 3), "snow", 4))
-    game.animation("unexplored_side", faces(_crags("rock", 2), "leaf", 2))

@@ -3,12 +3,12 @@
 import numpy as np
 
 from land import ground
-from land.cell import INSIDE, X, Y, cut, flat, standing
+from land.cell import INSIDE, LIFTS, X, Y, flat, standing
 from land.props import logs, pole, sack
-from studio.archive import at, slowed
-from studio.kit import foliage, frond, posts
+from studio.archive import at, slowed, tight
+from studio.kit import posts
 from studio.paints import bricks, lined, stripes
-from studio.pixels import CLEAR, bands, colour, grid, outlined, padded, veil
+from studio.pixels import CLEAR, bands, blank, colour, grid, outlined, padded, paste, toned, veil
 
 EDGE = np.minimum(np.minimum(X, 30 - X), np.minimum(Y, 30 - Y))  # how far inside the cell
 CORNERS = (5, 5), (24, 5), (5, 22), (24, 22)
@@ -73,20 +73,43 @@ def planting_site(m):
     sack(m, 23, 9)
 
 
-def thicket(m):
-    for i, (x, y, radius) in enumerate(((8, 8, 9), (22, 9, 6.5), (9, 22, 7), (22, 22, 7.5))):
-        foliage(m, (x, y, radius * 0.3), radius, seed=i + 20)
-    for turn in np.arange(-1.2, 3.4, 0.9):
-        frond(m, np.array([17, 15, 9]), turn, 7.5, 4, "leaf+1")
+def billows(puffs):
+    """Fog, from back to front. Each puff is the place of its middle on the screen, and its radius."""
+    row, column = np.mgrid[-16:84, -8:68]
+    art = np.full(row.shape, CLEAR)
+    for x, y, radius in sorted(puffs, key=lambda puff: puff[1]):
+        across, down = (column + 0.5 - x) / radius, (row + 0.5 - y) / radius * 1.45
+        lit = np.hypot(across + 0.2, down + 0.5)
+        art = np.where(
+            np.hypot(across, down) < 1, bands(lit, "snow4", 0.8, "violet5", 0.95, "snow3"), art
+        )
+    return tight(at(art, -8, -16))
 
 
 def unexplored():
-    """Wild growth, in colder and darker greens than what is planted."""
-    art, x, y, _ = standing(cut(ground.filled("leaf1")), thicket)
-    cold = np.array(
-        [colour(name) for name in ("teal0", "teal0", "leaf1", "leaf2", "teal2", "teal3")]
+    return billows(
+        (
+            (30, 3, 13),
+            (46, 10, 12),
+            (14, 10, 11),
+            (5, 15, 8),
+            (55, 15, 8),
+            (29, 13, 15),
+            (17, 20, 10),
+            (43, 20, 11),
+            (31, 25, 9),
+        )
     )
-    return at(np.where(art >= 0, cold[art % 6], art), x, y)
+
+
+def unexplored_side(depth):
+    """It stays below the top's puffs, since either may be drawn first."""
+    lower_edge = [(x, 29 - abs(x - 30) / 2) for x in range(6, 60, 8)]
+    drops = range(depth, 0, -8)
+    side = billows([(x + drop % 3, y + drop - 3, 8) for x, y in lower_edge for drop in drops])
+    top, shade = unexplored(), toned(side.art, -1 * (side.art != colour("violet5")))
+    covered = paste(blank(*shade.shape[::-1]), top.art, top.x - side.x, top.y - side.y) != CLEAR
+    return at(np.where(covered, CLEAR, shade), side.x, side.y)
 
 
 def cursor(ramp, inset):
@@ -126,6 +149,7 @@ def draw(game):
     )
     game.animation("planting_site", standing(ground.tilled(), planting_site))
     game.animation("unexplored", unexplored())
+    game.animation("unexplored_side", [None, *map(unexplored_side, LIFTS[1:])])
     game.animation("map_edge", [map_edge(0), map_edge(1)])
     game.animation("cell_cursor", [at(cursor("gold", inset)[2:]) for inset in (0.6, 2.1)])
     game.animation("demolish_cursor", cursor("red", 0.6)[2:])

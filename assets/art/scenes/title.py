@@ -13,6 +13,7 @@ from studio.plates import board, grained, plate, rope, upon
 
 SCENE_LEFT, SCENE_TOP, HORIZON = -136, 70, 108  # the horizon counts from the foot
 SKY_FOOT = exact("4db5ff")  # the code goes on in this colour
+NIGHT = exact("100c78"), exact("0814a0")  # bluer than any ramp, or the grass turns grey under it
 GULL = grid(".55...55. 5..5.5..5 ....4....", "snow")
 
 
@@ -93,7 +94,7 @@ def veils():
     s = Strip(240, 240)
     dusk = bands(s.row + s.row % 2 * 6, "orange3", 90, "red3", 190, "pink2")
     drift = s.wave(240, s.row / 22) + s.wave(80, s.row / 9) * .4 + s.speck(8) * .2
-    return [dusk, bands(drift, "violet0", -.8, "blue0")]
+    return [dusk, np.where(drift < -.8, *NIGHT)]
 
 
 def draw(title, load, game, battle):
