@@ -74,10 +74,10 @@ class Agency : public SubScreen {
     DrawInnerBox(g, {9, 41, 204, 109});
     paint::Outline(g, {22, 46, 179, 79}, 0xA68932);
     DrawStage(g);
-    App().clientList_[row::clients::LOTTERY_KEEPER].Draw(g, 191, 123);
+    App().clientList_[row::clients::LOTTERY_KEEPER].Draw(g, 200, 127);
     if (step_ <= kOpening) {
       AppData::DrawBalloon(g, step_ == kCourse ? AppData::BALLOON_IRASSYAI : AppData::BALLOON_START,
-                           190, 106);
+                           193, 104);
     }
     paint::TextCentred(g, GetCaption(), {15, 132, 192, 12}, paint::kGray);
     if (step_ == kCourse) DrawCourses(g);

@@ -32,7 +32,7 @@ void DrawModel(Graphics& g, const ChipModel& model, int x, int y) {
   model.Draw(g, x + 7, y + 25);
   model.DrawType(g, x + 20, y + 51);
   GameForm::DrawNoHouseInfo(g, model, x + 13, y + 3);
-  if (model.new_) paint::Common(g, anim::com::NEW_MARK, x + 2, y + 6);
+  if (model.new_) paint::Common(g, anim::com::NEW_MARK, x + 54, y + 41);
   if (!model.IsCounted()) return;
   // The character after the digits is "×" in this set.
   AppData::DrawNumImage(g, anim::com::DIGITS_POINTS, u":", model.num_, u"", x + 71, y + 6, 2,

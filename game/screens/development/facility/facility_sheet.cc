@@ -81,9 +81,9 @@ void DrawSum(Graphics& g, Label label, int sum, int y) {
 }
 
 void DrawStock(Graphics& g, const Building& building) {
-  paint::Common(g, anim::com::VALUE_LABEL, 96, 81, kStock);
+  paint::Common(g, anim::com::VALUE_LABEL, 94, 81, kStock);
   for (size_t place = 0; place < Building::SHOP_HARVEST_MAX; ++place) {
-    const int x = 123 + 16 * static_cast<int>(place);
+    const int x = 126 + 16 * static_cast<int>(place);
     const bool filled = place < building.shopHarvest_.size();
     paint::Fill(g, {x, 79, 15, 15}, filled ? kFoodGround : 0xD8C0B8);
     if (filled)
@@ -179,7 +179,7 @@ void DrawResident(Graphics& g, const Human& resident, int labelX, int nameX, int
 }
 
 void DrawGrade(Graphics& g, const ChipModel& model, int x, int y) {
-  paint::Common(g, anim::com::GRADE_LABEL, x, y);
+  if (model.houseGrade_ > 0) paint::Common(g, anim::com::GRADE_LABEL, x, y);
   for (int star = 0; star < model.houseGrade_; ++star) {
     paint::Common(g, anim::com::STAR, x + 29 + 9 * star, y + 5, 1);
   }

@@ -83,10 +83,13 @@ class RebuildChoice : public SubScreen {
     const paint::Clip clip(g, {12, 42, 87, 107});
     paint::Fill(g, {11 + dx, 43, 87, 105}, 0xC1B4B7);
     paint::Text(g, u"現在", 54 + dx, 53, paint::kWhite, paint::kCentre);
-    DrawPictureFrame(g, {23 + dx, 72, 60, 48});
-    chip_.GetModel().Draw(g, 22 + dx, 93);
+
     paint::TextCentred(g, chip_.GetName(), {12 + dx, 130, 85, 12}, paint::kWhite);
     paint::Fill(g, {97 + dx, 42, 2, 107}, 0xEBE3E5);
+    const Rect sky(23 + dx, 72, 60, 48);
+    DrawPictureFrame(g, sky);
+    const paint::Clip inFrame(g, sky);
+    chip_.GetModel().Draw(g, 22 + dx, 93);
   }
 
   void DrawTarget(Graphics& g, int dx) const {

@@ -152,7 +152,7 @@ class ItemList : public ListScreen {
     seen_.Note(record.new_);
     record.DrawIcon(g, 20, y);
     DrawFacts(g, record, y);
-    if (record.new_) paint::Common(g, anim::com::NEW_MARK, 4, y + 4);
+    if (record.new_) paint::Common(g, anim::com::NEW_MARK, 1, y + 4);
   }
 
   static std::u16string ExplanationOf(const Equip& equip) { return equip.GetExplain(); }

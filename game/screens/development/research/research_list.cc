@@ -49,8 +49,9 @@ class ResearchList : public ListScreen {
   void Draw(Graphics& g) override {
     ScrollUpdate(Count(), 6);  // the page above moves the cursor
     DrawTitledWindow(g, u"研究");
-    paint::Common(g, anim::com::POINT_ICON, MyFormBase::En() ? 28 : 51, 23, Player::WOOD);
-    paint::Text(g, u"を投入して研究", 111, 25, paint::kBlue, paint::kCentre);
+    constexpr std::u16string_view kHeading = u"を投入して研究";
+    paint::Common(g, anim::com::POINT_ICON, 102 - g.StringWidth(kHeading) / 2, 23, Player::WOOD);
+    paint::Text(g, kHeading, 120, 25, paint::kBlue, paint::kCentre);
     DrawList(g, Count(), [&](int index, int y) { DrawRow(g, At(index), y); });
     paint::Fill(g, {90, 41, 1, 109}, 0xB9A89F);
     if (Count() == 0) return;
@@ -69,7 +70,7 @@ class ResearchList : public ListScreen {
     const paint::EnglishFont font(g, 9);
     seen_.Note(research.new_);
     paint::TextIn(g, research.name_, {20, y + 2, 68, 12}, paint::kBlack);
-    if (research.new_) paint::Common(g, anim::com::NEW_MARK, 2, y + 4);
+    if (research.new_) paint::Common(g, anim::com::NEW_MARK, 0, y + 4);
     if (!research.IsExeNow()) return DrawStages(g, research, y);
     DrawStage(g, research, research.end_, 105, y);
     DrawProgress(g, research, 124, 202, y + 1);

@@ -29,10 +29,11 @@ class ItemShop : public ListScreen {
 
   void Draw(Graphics& g) override {
     DrawTitledWindow(g, kShopName);
-    DrawShopkeeper(g, u"いらっしゃい");
+
     DrawInnerBox(g, kListBox);
     if (!IsOnTop()) return;
     DimWindow(g);
+    DrawShopkeeper(g, u"いらっしゃい");
     DrawMenu(g);
     MoveOrigin(g, {});
     if (news_) news_->Draw(g);

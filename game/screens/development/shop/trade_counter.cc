@@ -164,7 +164,7 @@ class TradeCounter : public ListScreen {
     seen_.Note(record.new_);
     paint::TextIn(g, record.name_, {32, y + 2, DrawIcon(g, record, y), 12},
                   affordable ? paint::kBlack : paint::kRed);
-    if (record.new_) paint::Common(g, anim::com::NEW_MARK, 2, y + 4);
+    if (record.new_) paint::Common(g, anim::com::NEW_MARK, -3, y + 4);
     paint::Number(g, anim::com::DIGITS_BLUE, record.num_, 200, y + 3, paint::kCentre);
   }
 

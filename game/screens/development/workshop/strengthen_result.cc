@@ -53,7 +53,7 @@ class StrengthenResult : public SubScreen {
   void DrawGain(Graphics& g, int param) const {
     const int x = 84 * (param % 2), y = 35 + 17 * (param / 2);
     paint::TextFit(g, Enemy::GetParamName(kNames[static_cast<size_t>(param)]), x + 23, y, 40,
-                   0xAAC5FF);
+                   0x272E77);
     const int gain = equip_.GetParam(param) - equip_.GetParam(param, equip_.strengthen_ - 1);
     if (gain < 1) return;
     const paint::Clip clip(g, {x + 59, y - 3, 45, 20});

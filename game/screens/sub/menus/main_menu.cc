@@ -124,7 +124,7 @@ class MainMenu : public MenuScreen {
               index == select_);
     if (id == MAIN_MENU_ACTION && IsOnTop()) DrawRunningResearch(g, row);
     if (id == MAIN_MENU_ENEMY && IsOnTop()) DrawBattleNote(g, row);
-    if (LeadsToNews(id)) paint::Common(g, anim::com::NEW_MARK, row.X + 4, row.Y + 9);
+    if (LeadsToNews(id)) paint::Common(g, anim::com::NEW_MARK, row.X - 2, row.Y + 1);
   }
 
   static void DrawLabel(Graphics& g, std::u16string_view label, int x, int y, bool chosen) {

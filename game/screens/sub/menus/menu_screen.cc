@@ -107,7 +107,7 @@ void MenuScreen::DrawRow(Graphics& g, int index, const Rect& row) {
   }
   AddTouch(g, {row.X, row.Y + 2, row.Width, row.Height}, GameView::ID_SUBMENU,
            GameView::VALUE_SELECT | index);
-  if (LeadsToNews(id)) paint::Common(g, anim::com::NEW_MARK, row.X + 4, row.Y + 10);
+  if (LeadsToNews(id)) paint::Common(g, anim::com::NEW_MARK, row.X - 2, row.Y + 1);
 }
 
 }  // namespace game

@@ -63,7 +63,7 @@ TEST_F(RebuildTest, TheResidentStaysAndTheHistoryGrows) {
   Rebuild& recipe = app().rebuildList_[0];
   recipe.requirePoint_.clear();
   MapChip& house = Build(recipe.srcChip_);
-  house.building_->humanHouseID_ = player().human_->id_;
+  player().human_->MoveInto(house);
   house.building_->rebuild_ = true;
   house.building_->rebuildWait_ = 1;
   EXPECT_THAT(OfferRebuilds(house), IsEmpty());

@@ -16,7 +16,7 @@ SubFormPtr OpenHouseThatCanBeRebuilt(SubScreenGame& game) {
   recipe.requirePoint_.clear();
   MapChip& house = game.Build(recipe.srcChip_);
   house.building_->rebuild_ = true;
-  house.building_->humanHouseID_ = game.player().human_->id_;
+  game.player().human_->MoveInto(house);
   return CreateChipInfo(house);
 }
 

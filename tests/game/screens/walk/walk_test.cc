@@ -30,6 +30,7 @@ void ExpectTouchAreasInView() {
 /// Backs out of whatever allows it, and says yes to the rest.
 void Leave(SubScreenGame& game) {
   for (int presses = 0; presses < 200 && game.TopType() != game.kGameScreen; ++presses) {
+    game.player().party_.captureEnemy_.clear();  // or the game screen opens their screen
     const bool asks = game.TopType() == SubForm::TYPE_DIALOG;
     game.Play(!asks && game.Top()->GetRightSoftLabel() == u"戻る" ? "b" : "s");
   }
