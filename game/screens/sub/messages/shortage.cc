@@ -77,7 +77,7 @@ SubFormPtr CreatePointCheckDialog(Player::POINT point) {
     return SubForm::MakeDialog(text);
   }
   return SubForm::Make<MedalShopQuestion>(SubForm::TYPE_POINT_CHECK_DIALOG,
-                                          text + Phrase(u"購入しますか").str());
+                                          text + u"\n" + Phrase(u"購入しますか").str());
 }
 
 SubFormPtr CreateMedalExchange(ExchangeGoods goods, int64_t shortfall) {
