@@ -47,7 +47,7 @@ class SmallWorld : public ScreenlessGame, private MapTexts {
   Human& AddMonster(int partySlot = -1);
   /// A tourist who has just come by ship, and wants to see so many sights.
   Human& AddGuest(int sights);
-  /// The neighbouring island sends a vehicle of this `MOVE_TYPE_`, with one guest a trip.
+  /// The neighbouring island sends a vehicle of this `MOVE_TYPE_`, with two guests a trip.
   void ServePort(int moveType);
 
   void Tick(int ticks = 1);
