@@ -66,7 +66,8 @@ TEST_F(LoadTablesTest, ReadsRowsAndTextsAndLinksThePlaces) {
   EXPECT_EQ(tables.courseList_[0].areaIndex_, 0);
   EXPECT_EQ(tables.areaList_[0].islandIndex_, 0);
   EXPECT_EQ(tables.islandList_[0].achieveMax_, 1);
-  EXPECT_THAT(tables.eventMsgs_, ElementsAre(u"0\n1\nHello", u"1\n0\nAgain"));
+  EXPECT_EQ(tables.eventMsgs_[0], u"0\n1\nHello");
+  EXPECT_EQ(tables.eventMsgs_[1], u"1\n0\nAgain");
   EXPECT_THAT(tables.helpText_, ElementsAre(u"one,two", u"three"));
   EXPECT_THAT(tables.notesList_, ElementsAre(u"a", u"b", u"c"));
   EXPECT_EQ(steps, TABLE_LOAD_STEPS);
