@@ -3,6 +3,7 @@
 #include <cstddef>
 #include <iterator>
 #include <memory>
+#include <ranges>
 #include <string_view>
 #include <utility>
 #include <vector>
@@ -76,3 +77,7 @@ class Table {
 };
 
 }  // namespace game
+
+/// Its size counts the empty entries, which iterators pass over.
+template <typename Row>
+inline constexpr bool std::ranges::disable_sized_range<game::Table<Row>> = true;
