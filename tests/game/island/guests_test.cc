@@ -40,7 +40,8 @@ TEST_P(GuestsByVehicleTest, AGuestArrivesSeesTwoSightsStaysANightAndLeaves) {
   ASSERT_TRUE(RunUntil([&] { return std::ranges::any_of(Guests(), comesThisWay); }));
   const std::shared_ptr<Human> guest = *std::ranges::find_if(Guests(), comesThisWay);
   Guests() = {guest};
-  app.islandList_[small::kNeighbourIsland].defGuestNum_ = {0, 0};
+  // Nobody else gets off.
+  app.charList_[small::kTourist].find_ = false;
   const int64_t before = Takings();
 
   ASSERT_TRUE(RunUntil([&] { return Guests().empty(); }));

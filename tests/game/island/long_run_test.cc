@@ -27,7 +27,8 @@ class LongRunTest : public SmallWorldTest {
     BeginBuilding({7, 3}, small::kPark);
     player().masterList_.push_back({.lv = 5, .homeX = 9, .homeY = 7});
     player().AddMapResident(small::kTourist);
-    AddMonster(0).enemyModel_->battleHP_ = 1;
+    Human& hurt = AddMonster(0);
+    hurt.moveHP_ = hurt.enemyModel_->battleHP_ = 1;
     AddMonster();
     Own(Survival::TYPE_DIG).lvData_[0].lifeMax_ = 1;
     app.survivalList_[Survival::TYPE_DIG].life_ = 0;
@@ -55,14 +56,14 @@ class LongRunTest : public SmallWorldTest {
   /// The commands that were at the head of somebody's queue while it was drawn.
   std::set<int> DrawAll(int ticks) {
     const std::shared_ptr<Image> picture = Image::CreateImage(64, 64, Image::Format::ARGB32, Image::Filter::Point);
-    Graphics& g = *picture->GetGraphics();
+    const auto g = picture->GetGraphics();
     std::set<int> drawn;
     for (; ticks > 0; --ticks) {
       Tick();
       for (const auto& people : app.humans_) {
         for (const auto& person : people) {
-          person->Draw(g, 32, 48);
-          person->DrawOpt(g, 32 - person->drawX_, 48 - person->drawY_);
+          person->Draw(*g, 32, 48);
+          person->DrawOpt(*g, 32 - person->drawX_, 48 - person->drawY_);
           drawn.insert(person->script_.HeadOpcode());
         }
       }
