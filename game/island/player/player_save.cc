@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <cmath>
 
 #include "game/data/course.h"
 #include "game/data/enemy.h"
@@ -141,8 +140,9 @@ void Player::Load(InputStream& stream) {
 
 void Player::LoadFinal() {
   const auto& residents = AppData::GetInstance().humans_[Human::TYPE_RESIDENT];
-  if (!AppData::CheckLength(residents, loadHumanTmpIndex_)) {
-    throw InvalidDataException(u"The save is damaged: the player's character is not in it.");
+  if (!AppData::CheckLength(residents, loadHumanTmpIndex_) ||
+      !residents[loadHumanTmpIndex_]->map_) {
+    throw InvalidDataException(u"The save is damaged: the player's character is on no map.");
   }
   human_ = residents[loadHumanTmpIndex_].get();
 }

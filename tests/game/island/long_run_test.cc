@@ -55,7 +55,8 @@ class LongRunTest : public SmallWorldTest {
 
   /// The commands that were at the head of somebody's queue while it was drawn.
   std::set<int> DrawAll(int ticks) {
-    const std::shared_ptr<Image> picture = Image::CreateImage(64, 64, Image::Format::ARGB32, Image::Filter::Point);
+    const std::shared_ptr<Image> picture =
+        Image::CreateImage(64, 64, Image::Format::ARGB32, Image::Filter::Point);
     const auto g = picture->GetGraphics();
     std::set<int> drawn;
     for (; ticks > 0; --ticks) {

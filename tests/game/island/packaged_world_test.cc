@@ -41,7 +41,8 @@ TEST_F(PackagedWorldTest, TheRaftReachesEveryIsland) {
     if (island.homeIsland_) continue;
     hero.GoHome(true);
     player().GoSearchMap(island.id_);
-    while (player().state_ == Player::STATE_GOING && watch.Hanging().empty()) Tick();
+    for (int tick = 0; tick < HangWatch::kMonth && player().state_ == Player::STATE_GOING; ++tick)
+      Tick();
     ASSERT_EQ(hero.map_->id_, island.id_);
     EXPECT_TRUE(hero.GetUnderChip()->GetModel().CheckType(ChipModel::TYPE_WHARF)) << island.id_;
   }
@@ -51,7 +52,10 @@ TEST_F(PackagedWorldTest, GuestsComeAndLeaveByEveryWay) {
   const auto sight = std::ranges::find_if(app.chipModel_, [](const ChipModel& model) {
     return model.CheckOriginalType(ChipModel::TYPE_SHOP) && model.guestPrice_ > 0;
   });
-  player().GetHomeMap().mapchips_.At(player().human_->home_ + Cell{1, 1}).PutBuilding(sight->id_, true);
+  player()
+      .GetHomeMap()
+      .mapchips_.At(player().human_->home_ + Cell{1, 1})
+      .PutBuilding(sight->id_, true);
   player().EventFlagOn(Player::FLAG_ROAD_OK);
   player().EventFlagOn(Player::FLAG_RAIL_ROAD_OK);
   player().UpdataMapInfo();
@@ -72,8 +76,9 @@ TEST_F(PackagedWorldTest, GuestsComeAndLeaveByEveryWay) {
     }
   }
   EXPECT_THAT(watch.Hanging(), testing::IsEmpty());
-  EXPECT_THAT(waysOut, testing::ElementsAre(VehicleModel::MOVE_TYPE_SEA, VehicleModel::MOVE_TYPE_ROAD,
-                                            VehicleModel::MOVE_TYPE_RAILROAD));
+  EXPECT_THAT(waysOut,
+              testing::ElementsAre(VehicleModel::MOVE_TYPE_SEA, VehicleModel::MOVE_TYPE_ROAD,
+                                   VehicleModel::MOVE_TYPE_RAILROAD));
 }
 
 }  // namespace

@@ -1,7 +1,8 @@
 #include "game/island/player.h"
 
 #include "game/data/enemy.h"
-#include "game/data/survival.h"
+#include "game/data/research.h"
+#include "game/data/trophy.h"
 #include "game/island/building.h"
 #include "game/numbers/events.h"
 #include "game/numbers/world_animations.h"
@@ -110,6 +111,32 @@ TEST_F(PlayerTest, AMasterTakesTheFirstFreeSlotUnlessItIsADouble) {
   player().AddMaster(-1, u"", small::kFireBeast, 8, 0, 0);
   EXPECT_EQ(player().GetMasterSize(), 4);
   EXPECT_TRUE(app.CheckEvent(EV_EQUAL_MASTER_PARAM));
+}
+
+TEST_F(PlayerTest, ResearchNeedsALabAndWhenOneEndsThoseBehindItMissThatHour) {
+  for (const int id : {0, 1}) {
+    Research& research = app.researchList_.Put(id, {});
+    research.info_.resize(1);
+    research.find_ = true;
+    research.investPoint_ = 1;
+  }
+  EXPECT_FALSE(player().OneHourProcess());
+  Put({6, 6}, small::kLab);
+  EXPECT_TRUE(player().OneHourProcess());
+  EXPECT_THAT(Opened(), ElementsAre("ResearchEnd"));
+  EXPECT_EQ(app.researchList_[1].progressPoint_, 0);
+}
+
+TEST_F(PlayerTest, TrophiesQueueInTheirOrderAndOnlyWhileNoneIsAnnounced) {
+  for (const int id : {0, 1}) {
+    Trophy& trophy = app.trophyList_.Put(id, {});
+    trophy.id_ = id;
+    trophy.term_ = {Trophy::TERM_MONEY, 1};
+  }
+  player().OneHourProcess();
+  player().OneHourProcess();
+  EXPECT_THAT(player().trophyEvent_,
+              ElementsAre(testing::FieldsAre(0, 0, 0), testing::FieldsAre(1, 0, 0)));
 }
 
 TEST_F(PlayerTest, AnIslandWithoutAHouseCannotBeBegun) {

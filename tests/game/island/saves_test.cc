@@ -127,6 +127,7 @@ TEST_F(SavesTest, ASaveThatNamesWhatDoesNotExistIsRefused) {
       [] { player().voyage_.mapEnemy_ = {{.group = 99}}; },
       [] { player().delayEventStock_.emplace_back(9999); },
       [] { player().human_ = nullptr; },
+      [] { Hero().SetMap(nullptr); },
       [] { Hero().characterIndex_ = 99; },
       [] { Hero().x_ = std::numeric_limits<float>::quiet_NaN(); },
       [] { Hero().dir_ = 4; },
