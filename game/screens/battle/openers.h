@@ -15,5 +15,7 @@ std::shared_ptr<Battle> CreateBackgroundBattle();
 void ShowBattle(const Course& course, const Group& group, int timeZone);
 /// Lights it up for two frames.
 void FlashShownBattle();
+/// Copies the HP, MP and aura of its front line to the companions, for screens that show them.
+void ReflectShownBattle();
 
 }  // namespace game

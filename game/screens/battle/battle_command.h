@@ -1,0 +1,25 @@
+#pragma once
+
+#include <memory>
+
+#include "game/util/framework.h"
+
+namespace game {
+
+class BattleForm;
+
+/// A menu of the battle, or a sequence that it plays: the use of an item, a swap, the win. The
+/// battle keeps them on a stack, of which it updates and draws the top one. The win of a background
+/// battle runs in a window of its own instead, which calls `Init`, `Updata` and `Draw` itself.
+class BattleCommand {
+ public:
+  virtual ~BattleCommand() = default;
+
+  virtual void Init() {}
+  /// One step. False once it has ended.
+  virtual bool Updata() = 0;
+  /// The offset is the corner of the panel at the bottom of the battle screen.
+  virtual void Draw(Graphics& g, int ofx, int ofy) = 0;
+};
+
+}  // namespace game
