@@ -251,7 +251,7 @@ void GamePad::DrawShrunkLabel(Graphics& g, const Key& key) {
   PointF centre = CentreOf(key.id, key.x, key.y, ratio);
   if (key.id == ID_WEB) centre.X += DrawMakersMark(g, centre, ratio);
   g.PushFont(static_cast<int>(ratio * g.GetFont().GetSize()));
-  g.SetColor(Graphics::BLACK);
+  g.SetColor(Graphics::WHITE);
   g.DrawString(Translated(key.id, *GetSoftLabel(key.id)), centre.X, centre.Y, CENTRED);
   g.PopFont();
 }
