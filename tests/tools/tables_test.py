@@ -10,6 +10,7 @@ ROOT = pathlib.Path(__file__).resolve().parents[2]
 sys.dont_write_bytecode = True
 sys.path.insert(0, str(ROOT / "tools"))
 from packer import tables  # noqa: E402
+from packer.tables import boxes  # noqa: E402
 
 
 class Gallery:
@@ -183,6 +184,18 @@ class TablesTest(unittest.TestCase):
         line = f"0 1 4 7 1 4 2 3 2 0 {talk} 2 0 {talk + 1} 4 28 2 2 1"
         self.assertEqual([row[1:] for row in changed], [line.split()])
 
+    def test_japanese_breaks_between_phrases_and_never_before_a_full_stop(self):
+        ten, fourteen = "あ" * 10, "あ" * 14
+        cases = {
+            f"{ten} いいいいい。": f"{ten}<br>いいいいい。",
+            f"{fourteen}。": f"{fourteen[1:]}<br>あ。",
+            f"{ten} <co=0050C8>いいいいい</co>": f"{ten}<br><co=0050C8>いいいいい</co>",
+            f"{ten} <0>いいいいい": f"{ten} <0>いいいいい",  # nobody knows how long that gets
+            fourteen * 2 + fourteen[1:] + "。": f"{fourteen}<br>{fourteen}<br>{fourteen[1:]}。",
+        }
+        for written, broken in cases.items():
+            self.assertEqual(boxes.TALK.break_japanese(written), broken)
+
     def test_released_rows_neither_move_nor_go(self):
         changes = {
             "add new rows at the end": text("tables/occupations.tsv", "farmer", "x\tあ\tA\nfarmer"),
@@ -201,7 +214,7 @@ class TablesTest(unittest.TestCase):
         size, *cells = archives["map.dat"]["home.map"].split(b"\r\n")
         self.assertEqual((size, len(cells)), (b"32,32", 32 * 32))
         self.assertEqual(cells[18 * 32 + 19].split(b",")[1:], [b"1", b"0", b"0"])
-        self.assertEqual(cells[0].split(b",")[1:], [b"0", b"-1", b"1"])
+        self.assertEqual(cells[-1].split(b",")[1:], [b"0", b"-1", b"1"])
         self.assertEqual(archives["worldmap.dat"]["map.map"].split(b"\n")[0], b"0,40,48")
 
     def test_the_english_of_the_code_goes_into_the_english_archive_alone(self):

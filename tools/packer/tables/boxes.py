@@ -23,6 +23,8 @@ ADVANCES = {  # of the game's font, in hundredths of its size; any other letter 
 }
 ADVANCE_OF = {letter: advance for advance, letters in ADVANCES.items() for letter in letters}
 COLOUR = re.compile(r"</?co(=[0-9A-Fa-f]{6})?>")
+PHRASE = re.compile(r".+?(?:[。!? ]+|$)")
+SYLLABLE = re.compile(r"(?:<co=\w+>|「)*(?:[A-Za-z0-9]+|.)(?:</co>|[。、!?…」ーっゃゅょッャュョァィェォ ])*")
 NAME_FILLED_IN = re.compile(r"<(0|1|name|island|money)>")
 NUMBER_FILLED_IN = re.compile(r"<(HP|MP|attack|defence|speed|work|wise)>")
 
@@ -36,14 +38,38 @@ class Box:
     def check(self, text, language):
         if "\t" in text:
             raise Mistake("holds a TAB, where the game would cut it")
-        size = SIZES[language]
-        room = (self.height + self.spacing) // (size + self.spacing)
+        size, room = SIZES[language], self._room(language)
         shown = _shown(text)
         needed = sum(self._lines(part, language) for part in shown.split("<br>"))
         if needed > room == 1:
             raise Mistake(f"is {width(shown, size):.0f} wide and has {self.width}; shorten it")
         if needed > room:
             raise Mistake(f"takes {needed} lines and has {room}; shorten it")
+
+    def break_japanese(self, text):
+        """The game breaks Japanese after any letter, even before a full stop. Where there is room,
+        break between phrases for it, or else between syllables."""
+        if self._room("ja") > 1 and not NAME_FILLED_IN.search(text):
+            for piece in (PHRASE, SYLLABLE):
+                lines = [line for part in text.split("<br>") for line in self._fill(part, piece)]
+                if len(lines) <= self._room("ja"):
+                    return "<br>".join(lines)
+        return text
+
+    def _fill(self, text, pattern):
+        lines = [""]
+        for whole in pattern.findall(text):
+            for piece in [whole] if self._holds(whole) else SYLLABLE.findall(whole):
+                if not self._holds(lines[-1] + piece):
+                    lines.append("")
+                lines[-1] += piece
+        return [line.strip() for line in lines]
+
+    def _holds(self, japanese):
+        return width(_shown(japanese).rstrip(), SIZES["ja"]) < self.width
+
+    def _room(self, language):
+        return (self.height + self.spacing) // (SIZES[language] + self.spacing)
 
     def _lines(self, text, language):
         size = SIZES[language]
@@ -78,5 +104,5 @@ MESSAGE = Box(182, 53, 4)
 REPORT = Box(168, 68, 5)
 AREA_NOTE = Box(168, 69, 10)
 HEADLINE = Box(156)
-ARTICLE = Box(146, 210, 6)  # two pages
+ARTICLE = Box(146, 106, 6)
 MANUAL_PAGE = Box(146, 124, 6)

@@ -101,4 +101,4 @@ class Bilingual:
                 self.box.check(text, language)
             except Mistake as mistake:
                 raise Mistake(f"the {label} text {mistake}") from None
-        return Text(ja, en)
+        return Text(self.box.break_japanese(ja), en)
