@@ -88,7 +88,7 @@ class GameForm : public MyFormBase {
   /// The island, unzoomed, into a layer of theirs.
   bool DrawOffscreen(Graphics& g, Offscreen& offscreen);
   void DrawSky(Graphics& g, int scale);
-  /// Red, green and blue of the sea at this time of day.
+  /// Red, green and blue of the background at this time of day.
   static std::array<int, 3> GetBackColor();
   void DrawSailing(Graphics& g, int ofx, int ofy, bool isBattle);
   static void DrawDownBar(Graphics& g, int x, int y, int w);

@@ -56,7 +56,7 @@ std::array<int, N> Blend(const Keyframe<N> (&table)[Rows], int minute) {
 
 }  // namespace
 
-std::array<int, 3> SeaColor(int minute, bool blend) {
+std::array<int, 3> BackColor(int minute, bool blend) {
   return blend ? Blend(BACK_COLORS, minute) : NextKeyframe(BACK_COLORS, minute)->values;
 }
 

@@ -4,7 +4,7 @@
 #include "game/util/framework.h"
 #include "game/world/grid.h"
 
-// The part of a map that the camera sees, unzoomed, from the sea up.
+// The part of a map that the camera sees, unzoomed, from the ground up.
 namespace game {
 
 class MapCamera;

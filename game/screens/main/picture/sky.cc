@@ -35,7 +35,7 @@ void DrawVeil(Graphics& g, const Seb& veils, Veil veil, int alpha, int shift, in
 }  // namespace
 
 std::array<int, 3> Sky::GetBackColor() {
-  return SeaColor(GameDate::Now().MinuteOfDay(), AppData::CheckQuality());
+  return BackColor(GameDate::Now().MinuteOfDay(), AppData::CheckQuality());
 }
 
 void Sky::Draw(Graphics& g, int scale) {

@@ -10,7 +10,7 @@ namespace game {
 /// paint. Owned by the game screen, and lent to the strips of voyages and battles.
 class Sky {
  public:
-  /// Red, green and blue of the sea now.
+  /// Red, green and blue of what lies behind the maps now.
   static std::array<int, 3> GetBackColor();
   /// Over a picture that is going to be shown at `scale` percent. Nothing at the low quality.
   void Draw(Graphics& g, int scale);

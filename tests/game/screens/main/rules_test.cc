@@ -26,11 +26,11 @@ TEST(GameDateTest, TheGameEndsFiveYearsAfterItsFirstHour) {
   EXPECT_TRUE((GameDate{6, 4, 25200}).IsPastTheEnd());
 }
 
-TEST(DaylightTest, TheSeaBlendsBetweenHoursOrJumpsToTheNext) {
-  EXPECT_THAT(SeaColor(4 * 60 + 30, true), ElementsAre(53, 89, 111));
-  EXPECT_THAT(SeaColor(4 * 60 + 30, false), ElementsAre(56, 129, 122));
-  EXPECT_THAT(SeaColor(18 * 60, true), ElementsAre(255, 60, 0));
-  EXPECT_THAT(SeaColor(1439, true), ElementsAre(50, 50, 100));
+TEST(DaylightTest, TheBackgroundBlendsBetweenHoursOrJumpsToTheNext) {
+  EXPECT_THAT(BackColor(4 * 60 + 30, true), ElementsAre(53, 89, 111));
+  EXPECT_THAT(BackColor(4 * 60 + 30, false), ElementsAre(56, 129, 122));
+  EXPECT_THAT(BackColor(18 * 60, true), ElementsAre(255, 60, 0));
+  EXPECT_THAT(BackColor(1439, true), ElementsAre(50, 50, 100));
 }
 
 TEST(DaylightTest, DuskGivesWayToNight) {
