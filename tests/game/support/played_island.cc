@@ -19,13 +19,6 @@ namespace {
 
 using host::Key;
 
-bool ShowsTalk() {
-  constexpr SubForm::Type kTalks[] = {
-      SubForm::TYPE_TALK, SubForm::TYPE_DIALOG,     SubForm::TYPE_EVENT,    SubForm::TYPE_NEWS,
-      SubForm::TYPE_WAIT, SubForm::TYPE_GAME_EVENT, SubForm::TYPE_FIND_AREA};
-  return std::ranges::any_of(kTalks, PlayedIsland::Shows);
-}
-
 [[noreturn]] void GiveUp(const std::string& what) {
   const FormBase* top = PlayedGame::Top();
   throw std::runtime_error("Waited in vain for " + what + "; on top is " +
@@ -40,6 +33,13 @@ bool PlayedIsland::ShowsForm(int formId) {
 
 bool PlayedIsland::Shows(SubForm::Type type) {
   return ShowsForm(AppData::FORMID_SUB) && SubForm::From(Top())->type_ == type;
+}
+
+bool PlayedIsland::ShowsTalk() {
+  constexpr SubForm::Type kTalks[] = {
+      SubForm::TYPE_TALK, SubForm::TYPE_DIALOG,     SubForm::TYPE_EVENT,    SubForm::TYPE_NEWS,
+      SubForm::TYPE_WAIT, SubForm::TYPE_GAME_EVENT, SubForm::TYPE_FIND_AREA};
+  return std::ranges::any_of(kTalks, Shows);
 }
 
 void PlayedIsland::WaitUntil(const std::function<bool()>& condition, const std::string& what) {

@@ -29,7 +29,8 @@ class PlayedIsland : public PlayedGame {
   void StartNewGame();
   void ContinueGame();
 
-  /// Presses select until no talk, message, news, gift or discovery lies on top.
+  /// Also a message, news, a gift or a discovery: whatever only wants to be seen.
+  static bool ShowsTalk();
   void DismissTalks();
   // Time on the island, during which whatever is said is dismissed.
   void Play(int frames);

@@ -33,7 +33,7 @@ void DrawCost(Graphics& g, int cost) {
 void DrawBuildBar(Graphics& g, const BuildRow* row) {
   const int side = GameView::GetInstance().GetSideSoftWidth(), width = ViewWidth() - 2 * side;
   const paint::Origin origin(g, side, ViewHeight() - 240);
-  GameForm::DrawDownBar(g, 0, 218, width);
+  GameForm::DrawDownBar(g, -side, 218, ViewWidth() + 1);
   if (!row) return;
   if (row->GetCost() > 0) DrawCost(g, row->GetCost());
   paint::Text(g, NameOf(*row), width - 8, 224, 0xC9DC68, paint::kRight);

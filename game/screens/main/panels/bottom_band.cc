@@ -11,8 +11,9 @@ BottomBand::BottomBand(Graphics& g)
       width_(ViewWidth() - 2 * GameView::GetInstance().GetSideSoftWidth()),
       origin_(g, GameView::GetInstance().GetSideSoftWidth(), ViewHeight() - 240) {}
 
+// It runs on under the soft keys, of which the empty ones are not shown.
 void BottomBand::DrawBar(int offset) const {
-  GameForm::DrawDownBar(g_, 0, kBarY + offset, width_);
+  GameForm::DrawDownBar(g_, -g_.GetOriginX(), kBarY + offset, ViewWidth() + 1);
 }
 
 void BottomBand::Label(std::u16string_view text, int x, int y, int width, int anchor) const {

@@ -21,7 +21,8 @@ namespace {
 
 enum RebuildMark : int { kRebuilt, kFallenBack };
 
-/// Fills the view with the colour of the hour; pushes an image clip that keeps the ground inside it.
+/// Fills the view with the colour of the hour; pushes an image clip that keeps the ground inside
+/// it.
 void BeginGround(Graphics& g, const MapCamera& camera) {
   const Rect view = UnzoomedView(camera);
   const auto [red, green, blue] = Sky::GetBackColor();

@@ -5,7 +5,9 @@
 #include "framework/resources/resource_manager.h"
 #include "framework/resources/sound_player.h"
 #include "game/data/chip_model.h"
+#include "game/data/group.h"
 #include "game/data/island.h"
+#include "game/data/survival.h"
 #include "game/data/trophy.h"
 #include "game/island/building.h"
 #include "game/island/human/human.h"
@@ -182,14 +184,55 @@ TEST_F(GameFormTest, TheWorldMapIsReachedThroughTheSelectionAndLeftForHome) {
             Map::GetCellCenter(AppData::GetPlayer().human_->home_));
 }
 
+TEST_F(GameFormTest, AVoyageHasItsPanelItsTuneAndItsMonsters) {
+  AppData& app = AppData::GetInstance();
+  Player& player = AppData::GetPlayer();
+  OpenTheWorld();
+  for (Survival& tool : app.survivalList_)
+    tool.find_ |= tool.searchPlace_ == Survival::TYPE_MOVE_SEA;
+  for (Island& island : app.islandList_) island.seaEnemy_ = {{.group = 1, .chance = 0}};
+  app.resSound_->sound[RESSND_BGM_MAIN_INTORO]->Stop();
+  player.GoSearchMap(1);
+  ASSERT_TRUE(PlayUntil([&] { return player.IsSailing(); }));
+  Play(20);
+  EXPECT_EQ(app.oldBgmId_, RESSND_BGM_UKIUKI);
+
+  player.voyage_.mapApperEnemyCount_ = 0;
+  Step();
+  ASSERT_EQ(player.voyage_.mapEnemy_.size(), 1U);
+  EXPECT_EQ(player.voyage_.mapEnemy_[0].leader, app.groupList_[1].GetGroupLeader());
+  Screen().ChangeState(GameForm::STATE_MAP);
+  Screen().Camera().SetCursor(player.human_->GetPosition());
+  Step(2);
+  Look("voyage");
+
+  player.ClearSailingBottomInfo();
+  Step(2);
+  EXPECT_EQ(app.oldBgmId_, RESSND_BGM_MAIN);
+}
+
 TEST_F(GameFormTest, ASteadyFrameAllocatesNothing) {
+  const auto allocationsOf = [this](const std::string& picture) {
+    Step(10);
+    Look(picture);
+    Step(2);
+    const int before = CountAllocations();
+    Step(20);
+    return CountAllocations() - before;
+  };
+  const Player& player = AppData::GetPlayer();
   SetClock(21);
   Play(200);
+  PointAt(player.GetHomeMap().areaParent_.at(0)->GetCell());
+  Press(Key::kDown);
+  EXPECT_EQ(allocationsOf("area_banner"), 0);
+  PointAt(player.human_->home_ + Cell{1, 0});
+  Press(Key::kDown);
+  EXPECT_EQ(allocationsOf("chip_bar"), 0);
+  Screen().Follow(*AppData::GetInstance().humans_[Human::TYPE_ENEMY].at(0));
+  EXPECT_EQ(allocationsOf("companion"), 0);
   Screen().BuildMode(FindModel(ChipModel::TYPE_HOME).id_);
-  Step(40);
-  const int before = CountAllocations();
-  Step(20);
-  EXPECT_EQ(CountAllocations(), before);
+  EXPECT_EQ(allocationsOf("placing_at_night"), 0);
 }
 
 }  // namespace
