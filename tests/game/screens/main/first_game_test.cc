@@ -86,8 +86,8 @@ TEST(FirstGameTest, IsBegunPlayedAndSavedWithTheMouseInATallWindow) {
 
   game.WaitForForm(AppData::FORMID_TITLE);
   choose(GameView::ID_KEYCLICK, 0);
-  choose(GameView::ID_DLGSEL, GameView::VALUE_SELMENU | TitleForm::MENU_START);
-  choose(GameView::ID_DLGSEL, GameView::VALUE_SELECT | SaveChoice::kManual);
+  choose(GameView::ID_DLGSEL, MyFormBase::Tv(GameView::VALUE_SELMENU, TitleForm::MENU_START));
+  choose(GameView::ID_DLGSEL, MyFormBase::Tv(GameView::VALUE_SELECT, SaveChoice::kManual));
   choose(GameView::ID_DLGSEL, GameView::VALUE_1 | 3);
   game.WaitFor(SubForm::TYPE_TALK);
   game.Step(40);
