@@ -1,8 +1,10 @@
 #include "game/screens/companions/portraits.h"
 
+#include "framework/resources/resource_manager.h"
 #include "game/data/enemy.h"
 #include "game/numbers/world_animations.h"
 #include "game/screens/base/my_form_base.h"
+#include "game/screens/sub/messages/event_message.h"
 #include "game/screens/sub/paint.h"
 #include "game/state/app_data.h"
 #include "game/world/animations.h"
