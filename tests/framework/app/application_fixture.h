@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <filesystem>
 
-#include "demo/demo_config.h"
 #include "framework/app/application.h"
 #include "framework/util/type_info.h"
 #include "host/files/packaged.h"
@@ -16,6 +15,7 @@
 #include "host/window/screen.h"
 #include "javalib/jthread.h"
 #include "javalib/thread_abort.h"
+#include "tests/framework/app/finished_game_config.h"
 #include "tests/framework/app/settings_guard.h"
 #include "tests/host/device/recording_device.h"
 
@@ -66,7 +66,7 @@ class ApplicationTest : public testing::Test {
     host::Packaged::SetFolder(folder_ / "package");
     host::System::SetDataFolder(folder_ / "data");
     host::Screen::SetResolution(480, 800);
-    DemoConfig::Register();
+    FinishedGameConfig::Register();
     Config::LOWDEPTH_TEST = true;  // the canvas need not try the depth buffer
     IApplication::TerminateCheckEnable = false;
     device_.Say("GetAppWidth", 480);

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "demo/demo_config.h"
 #include "framework/app/hosted_application.h"
+#include "tests/framework/app/finished_game_config.h"
 #include "tests/framework/app/settings_guard.h"
 
 namespace velmo::loom {
@@ -19,7 +19,7 @@ class ConfigTest : public testing::Test {
 
 TEST_F(ConfigTest, TakesOverWhatTheGameDeclares) {
   Config::LANG_TH_ENABLE = false;
-  Config::Create(&DemoConfig::Type());
+  Config::Create(&FinishedGameConfig::Type());
   EXPECT_FALSE(Config::LOOM_EDITOR);
   EXPECT_FALSE(Config::DEBUG);
   EXPECT_FALSE(Config::SHOW_DEBUG);
@@ -43,7 +43,7 @@ TEST_F(ConfigTest, OnlyTheEditorPlaysTheGamesPlatform) {
 TEST_F(ConfigTest, AHostedGameLeavesTheDevelopersSettingsAlone) {
   const CodeModule hosted("other");
   HostedApplication::Get().module = &hosted;
-  Config::Create(&DemoConfig::Type());
+  Config::Create(&FinishedGameConfig::Type());
   EXPECT_TRUE(Config::DEBUG);
   EXPECT_TRUE(Config::PRINT);
   EXPECT_EQ(Config::APPLI_NAME, u"Tarvo");

@@ -6,7 +6,6 @@
 #include <memory>
 #include <string>
 
-#include "demo/demo_config.h"
 #include "framework/app/application.h"
 #include "framework/forms/form_manager_base.h"
 #include "framework/forms/library_form_base.h"
@@ -24,6 +23,7 @@
 #include "host/window/screen.h"
 #include "javalib/jthread.h"
 #include "javalib/thread_abort.h"
+#include "tests/framework/app/finished_game_config.h"
 #include "tests/framework/app/settings_guard.h"
 #include "tests/framework/package_key.h"
 
@@ -99,7 +99,7 @@ class ScreenTest : public testing::Test {
     host::System::SetDataFolder(folder_);
     UnlockPackage();
     SetScreen(480, 800);
-    DemoConfig::Register();
+    FinishedGameConfig::Register();
     Config::LOWDEPTH_TEST = true;  // the canvas need not try the depth buffer
     app_ = std::make_unique<GameApplication>();
     Component().CreationStep();

@@ -7,7 +7,7 @@
 #include "framework/util/type_info.h"
 
 /// The settings of a finished game: no editor, nothing for developers.
-class DemoConfig : public velmo::loom::Config {
+class FinishedGameConfig : public velmo::loom::Config {
  public:
   static constexpr int APPLI_TYPE = APPLITYPE_ANDROID;
   static constexpr int APPLI_VERSION = 232;
@@ -28,25 +28,26 @@ class DemoConfig : public velmo::loom::Config {
   static constexpr bool ADMOB_ENABLE = true;
 
   static const velmo::loom::TypeInfo& Type() {
-    static const auto type = velmo::loom::TypeInfo::Of<DemoConfig>("main.DemoConfig")
-                                 .Derives<DemoConfig, Config>()
-                                 .Field("APPLI_TYPE", &APPLI_TYPE)
-                                 .Field("APPLI_VERSION", &APPLI_VERSION)
-                                 .Field("BUILD_TIMESTAMP", &BUILD_TIMESTAMP)
-                                 .Field("APPLI_NAME", &APPLI_NAME)
-                                 .Field("OUTPUT_CSV_NAME", &OUTPUT_CSV_NAME)
-                                 .Field("LANGUAGE", &LANGUAGE)
-                                 .Field("LOOM_EDITOR", &LOOM_EDITOR)
-                                 .Field("DEBUG", &DEBUG)
-                                 .Field("PRINT", &PRINT)
-                                 .Field("COUNT_ENABLE", &COUNT_ENABLE)
-                                 .Field("USE_UNUSE_CHECK", &USE_UNUSE_CHECK)
-                                 .Field("DEBUG_CMD", &DEBUG_CMD)
-                                 .Field("SHOW_DEBUG", &SHOW_DEBUG)
-                                 .Field("SHOW_FPS", &SHOW_FPS)
-                                 .Field("LOCALIZE_FONT_SCALE", &LOCALIZE_FONT_SCALE)
-                                 .Field("HTTPS", &HTTPS)
-                                 .Field("ADMOB_ENABLE", &ADMOB_ENABLE);
+    static const auto type =
+        velmo::loom::TypeInfo::Of<FinishedGameConfig>("main.FinishedGameConfig")
+            .Derives<FinishedGameConfig, Config>()
+            .Field("APPLI_TYPE", &APPLI_TYPE)
+            .Field("APPLI_VERSION", &APPLI_VERSION)
+            .Field("BUILD_TIMESTAMP", &BUILD_TIMESTAMP)
+            .Field("APPLI_NAME", &APPLI_NAME)
+            .Field("OUTPUT_CSV_NAME", &OUTPUT_CSV_NAME)
+            .Field("LANGUAGE", &LANGUAGE)
+            .Field("LOOM_EDITOR", &LOOM_EDITOR)
+            .Field("DEBUG", &DEBUG)
+            .Field("PRINT", &PRINT)
+            .Field("COUNT_ENABLE", &COUNT_ENABLE)
+            .Field("USE_UNUSE_CHECK", &USE_UNUSE_CHECK)
+            .Field("DEBUG_CMD", &DEBUG_CMD)
+            .Field("SHOW_DEBUG", &SHOW_DEBUG)
+            .Field("SHOW_FPS", &SHOW_FPS)
+            .Field("LOCALIZE_FONT_SCALE", &LOCALIZE_FONT_SCALE)
+            .Field("HTTPS", &HTTPS)
+            .Field("ADMOB_ENABLE", &ADMOB_ENABLE);
     return type;
   }
 
