@@ -3,6 +3,7 @@
 #include <chrono>
 #include <iterator>
 
+#include "bench/limit.h"
 #include "game/data/area.h"
 #include "game/data/chip_model.h"
 #include "game/data/island.h"
@@ -22,7 +23,7 @@ using Clock = std::chrono::steady_clock;
 void Report(benchmark::State& state, Clock::time_point start, double mostSeconds) {
   const double seconds = std::chrono::duration<double>(Clock::now() - start).count();
   state.SetIterationTime(seconds);
-  if (seconds > mostSeconds) state.SkipWithError("slower than its limit");
+  HoldAgainst(state, seconds, "s", Limit::kAtMost, mostSeconds);
 }
 
 /// All land is open, every other cell built on, and twenty more people live there.

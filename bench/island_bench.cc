@@ -2,6 +2,7 @@
 
 #include <chrono>
 
+#include "bench/limit.h"
 #include "game/data/island.h"
 #include "game/data/vehicle_model.h"
 #include "game/world/vehicle/vehicle.h"
@@ -69,11 +70,8 @@ void TicksOfAFullIsland(benchmark::State& state) {
   for (auto _ : state) island.Play(1);
   const std::chrono::duration<double> time = std::chrono::steady_clock::now() - start;
   const double rate = kMeasuredTicks / time.count();
-  state.counters["ticks_a_second"] = rate;
   state.counters["guests"] = static_cast<double>(island.app.humans_[Human::TYPE_GUEST].size());
-  if (rate < kLeastTicksASecond) {
-    state.SkipWithError(("only " + std::to_string(rate) + " ticks a second").c_str());
-  }
+  HoldAgainst(state, rate, "ticks a second", Limit::kAtLeast, kLeastTicksASecond);
 }
 BENCHMARK(TicksOfAFullIsland)->Iterations(kMeasuredTicks)->Unit(benchmark::kMicrosecond);
 

@@ -4,8 +4,9 @@
 
 #include <algorithm>
 #include <chrono>
-#include <string>
 #include <vector>
+
+#include "bench/limit.h"
 
 /// Compares our way of doing some work with a plain one, run in turns so that both see the same
 /// machine. Reports the median of each and how many times longer ours takes, and fails above
@@ -33,8 +34,5 @@ void CompareWith(benchmark::State& state, double limit, Ours ours, Plain plain) 
   state.counters["ours_us"] = median(our_times);
   state.counters["plain_us"] = median(plain_times);
   state.counters["ratio"] = ratio;
-  if (ratio > limit) {
-    const std::string text = std::to_string(ratio) + " times as long, above the limit of ";
-    state.SkipWithError((text + std::to_string(limit)).c_str());
-  }
+  HoldAgainst(state, ratio, "times the plain way", Limit::kAtMost, limit);
 }

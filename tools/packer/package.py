@@ -2,7 +2,6 @@
 
 from . import archive, contents, needs, sounds, tables
 from .gallery import Gallery
-from .lists import ListFile
 from .source import SourceError, files_of
 
 
@@ -46,19 +45,10 @@ def _loose_files(assets):
     for folder, target in (("files", "Data"), ("fonts", "Fonts")):
         for path in files_of(assets / folder):
             name = f"{target}/{path.relative_to(assets / folder).as_posix()}"
-            if path.name == "snd.inf":  # the program looks for loose lists under another ending
-                made[name.removesuffix(".inf") + ".txt"] = _sound_list(path)
-            else:
-                made[name] = path.read_bytes()
+            made[name] = path.read_bytes()
     for path in sorted((assets / "files").glob(f"*/{needs.FILE}")):
         made[f"Data/{path.parent.name}/snd.txt"] = sounds.list_of(path)
     return made
-
-
-def _sound_list(path):
-    sounds = ListFile(path, "snd")
-    sounds.check({file.name.lower() for file in files_of(path.parent)})
-    return sounds.data()
 
 
 def _write(package, made):
