@@ -70,9 +70,9 @@ def tabs():
         return plate(52, 20, *tone)[:18]
 
     def cell(height, chosen):
-        art = np.full((height, 77), colour("gold4" if chosen else "sea5"))
-        art[22:] = colour("gold5" if chosen else "cream5")
-        art[20:22:2, ::2] = art[21, 1::2] = art[22, 0]
+        art = np.full((height, 77), colour("gold5" if chosen else "cream4"))
+        row, column = np.mgrid[:height, :77]
+        art[np.hypot((column - 37) / 35, (row - 38) / 14) < 1] -= 1
         art[[0, -1]] = art[:, [0, -1]] = colour("orange2" if chosen else "cream2")
         if chosen:
             art[[1, -2], 1:-1] = art[1:-1, [1, -2]] = colour("orange3")

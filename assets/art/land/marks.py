@@ -79,27 +79,14 @@ def billows(puffs):
     art = np.full(row.shape, CLEAR)
     for x, y, radius in sorted(puffs, key=lambda puff: puff[1]):
         across, down = (column + 0.5 - x) / radius, (row + 0.5 - y) / radius * 1.45
-        lit = np.hypot(across + 0.2, down + 0.5)
-        art = np.where(
-            np.hypot(across, down) < 1, bands(lit, "snow4", 0.8, "violet5", 0.95, "snow3"), art
-        )
+        lit = np.hypot(across + 0.15, (down + 0.95) * 1.1) + row % 2 * 0.07
+        puff = bands(lit, "snow4", 0.72, "snow3", 1.3, "violet5", 1.42, "snow2")
+        art = np.where(np.hypot(across, down) < 1, puff, art)
     return tight(at(art, -8, -16))
 
 
 def unexplored():
-    return billows(
-        (
-            (30, 3, 13),
-            (46, 10, 12),
-            (14, 10, 11),
-            (5, 15, 8),
-            (55, 15, 8),
-            (29, 13, 15),
-            (17, 20, 10),
-            (43, 20, 11),
-            (31, 25, 9),
-        )
-    )
+    return billows(((29, 4, 17), (13, 12, 14), (48, 12, 13), (22, 21, 12), (37, 21, 14)))
 
 
 def unexplored_side(depth):
