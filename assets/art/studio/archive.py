@@ -70,7 +70,7 @@ class Archive:
         parts = {}
         lines = [f"frames {len(layers[0])}"]
         for layer, twin in zip(layers, twins):
-            lines += ["layer", *_runs([_words(*pair, parts) for pair in zip(layer, twin)])]
+            lines += ["layer", *runs([_words(*pair, parts) for pair in zip(layer, twin)])]
         pairs = [pair for _, *pair in parts.values()]
         places, size = _shelved([art for art, _ in pairs])
         heads = [
@@ -91,7 +91,7 @@ class Archive:
         self.picture(name, _assembled(cells.values(), places, size))
         (self.folder / f"{name}.cells").write_text("".join(f"{cell}\n" for cell in names))
         frames = [f"cell:{names.index(cell)} {place}" for cell in (names[0], *then)]
-        self.text(name, [f"grid cell {name}.png {w} {h}", "layer", *_runs(frames)])
+        self.text(name, [f"grid cell {name}.png {w} {h}", "layer", *runs(frames)])
 
 
 def _as_frames(layers):
@@ -115,7 +115,7 @@ def _words(item, twin, parts):
     return f"p{number} at {item.x} {item.y} {item.look}".rstrip()
 
 
-def _runs(frames):
+def runs(frames):
     first = 0
     for words, run in itertools.groupby(frames):
         count = len(list(run))
