@@ -2,7 +2,7 @@
 
 import numpy as np
 
-from creatures.rig import BOTH, LARGE, LIT, MEDIUM, RINGED, SMALL, SMILE, SNOUT, STERN, TINY, put
+from creatures.rig import BOTH, LARGE, LIT, MEDIUM, RINGED, SMALL, SNOUT, STERN, TINY, put
 from studio.paints import boards, bricks, fur, glow, lined, stripes
 from studio.pixels import grid
 
