@@ -19,5 +19,6 @@ struct Opening {
 /// A file a folder of screens.
 std::vector<Opening> GeneralOpenings();
 std::vector<Opening> DevelopmentOpenings();
+std::vector<Opening> ExplorationOpenings();
 
 }  // namespace game

@@ -65,6 +65,10 @@ TEST_P(WalkTest, DevelopmentScreensOpenAndCanBeLeft) {
   Walk(DevelopmentOpenings());
 }
 
+TEST_P(WalkTest, ExplorationScreensOpenAndCanBeLeft) {
+  Walk(ExplorationOpenings());
+}
+
 INSTANTIATE_TEST_SUITE_P(
     , WalkTest,
     testing::Values(Variant{"late_wide_en", PlayedGame::kWide, "en_GB", true},
