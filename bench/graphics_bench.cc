@@ -129,7 +129,7 @@ void Animations(benchmark::State& state) {
   const auto draw = [&] {
     graphics.ResetRender();
     int frame = 0;
-    for (const host::Area& at : places) animation.Draw(graphics, at.x, at.y, frame++ % kFrames);
+    for (const host::Area& at : places) animation.Draw(graphics, at.x, at.y, frame++ % kFrames, -1);
     host::Renderer::Get().EndFrame();
     glFinish();
   };

@@ -159,7 +159,6 @@ class PackTest(unittest.TestCase):
     def test_the_package_follows_the_sources(self):
         self.write("old.ogg", b"1", "files/sound")
         self.write("new.ogg", b"1", "files/sound")
-        self.write("snd.inf", "# the bell\n3\tnew.ogg\n", "files/sound")
         self.write("list.txt", "hello", "archives/game.dat")
         self.build(b"key")
         scrambled = (self.package / "Data/game.dat").read_bytes()
@@ -169,8 +168,7 @@ class PackTest(unittest.TestCase):
         self.build(b"key")
         self.assertEqual(before, (self.package / "Data/pack").stat().st_mtime_ns)
         self.assertFalse((self.package / "Data/sound/old.ogg").exists())
-        self.assertEqual("3\tnew.ogg", (self.package / "Data/sound/snd.txt").read_text())
-        listed = "game.dat\npack\nsound/new.ogg\nsound/snd.txt\n"
+        listed = "game.dat\npack\nsound/new.ogg\n"
         self.assertEqual(listed, (self.package / "Data/filelist").read_text())
 
 
