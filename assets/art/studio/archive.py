@@ -59,12 +59,13 @@ class Archive:
         """An animation that cuts up other pictures than its own."""
         (self.folder / f"{name}.anim").write_text("".join(f"{line}\n" for line in lines))
 
-    def animation(self, name, *layers, japanese=None):
+    def animation(self, name, *layers, japanese=None, declared=()):
         """A layer is a list with an item for each frame, or one item for all. An item is a picture,
         one placed by `at`, `centre` or `foot`, words such as "mark 0 0", or None.
 
         The pictures go into NAME.png side by side, the first at its top left. `japanese` is a list
-        of the layers again, with other words in pictures of the same sizes."""
+        of the layers again, with other words in pictures of the same sizes. `declared` are lines that
+        name the slots and parts of which the words speak."""
         layers = _as_frames(layers)
         twins = _as_frames(japanese) if japanese else layers
         parts = {}
@@ -77,7 +78,7 @@ class Archive:
             f"part p{i} {name}.png {x} {y} {art.shape[1]} {art.shape[0]}"
             for i, ((x, y), (art, _)) in enumerate(zip(places, pairs))
         ]
-        self.text(name, heads + lines)
+        self.text(name, [*declared, *heads, *lines])
         if pairs:
             english, other = (_assembled(arts, places, size) for arts in zip(*pairs))
             self.picture(name, english, other if japanese else None)
