@@ -71,21 +71,21 @@ def enlarged(ink, columns):
     return np.repeat(np.repeat(ink, (1, 1, 2, 1, 1, 2, 1, 1), 0), columns, 1)
 
 
-def full_set(ramp, tone):
-    comma = ringed(np.array([[1], [1], [1]], bool), ramp, tone)
-    halves = [at(ringed(SMALL[sign], ramp, tone), 1, 2) for sign in "+-"]
+def full_set(ramp, tone, ring):
+    comma = ringed(np.array([[1], [1], [1]], bool), ramp, tone, ring)
+    halves = [at(ringed(SMALL[sign], ramp, tone, ring), 1, 2) for sign in "+-"]
     units = [at(figure(art, ramp), 0, 2) for art in (PAW, PERSON)]
     return [
-        *run(BOLD, DIGITS + ":", ramp, tone),
+        *run(BOLD, DIGITS + ":", ramp, tone, ring),
         at(comma[:, 1:], 0, 1),
-        *run(BOLD, "Gx+-/g", ramp, tone),
+        *run(BOLD, "Gx+-/g", ramp, tone, ring),
         *halves,
         *units,
     ]
 
 
 def tiny():
-    frames = run(SMALL, DIGITS + "-", "snow", ring="blue0") + [None] * 35
+    frames = run(SMALL, DIGITS + "-", "snow", ring="blue1") + [None] * 35
     frames[12] = ringed(written("Lv", SMALL), "gold")
     frames[13] = centred(figure("..4.. .454. 44543 .433. .3.3.", "gold"), 11, 7)
     frames[45] = frames[10]
@@ -93,8 +93,12 @@ def tiny():
 
 
 def draw(com, friend):
-    for name, ramp, tone in (("red", "red", 4), ("yellow", "gold", 4), ("blue", "blue", 5)):
-        com.animation(f"digits_{name}", full_set(ramp, tone))
+    for name, *look in (
+        ("red", "red", 5, "red2"),
+        ("yellow", "gold", 5, "orange0"),
+        ("blue", "snow", 5, "blue2"),
+    ):
+        com.animation(f"digits_{name}", full_set(*look))
     com.animation("digits_points", run(BOLD, DIGITS + "x", "snow", ring="coal0"))
     com.animation("digits_orange", run(BOLD, DIGITS, "orange", 4))
     com.animation("digits_clock", run(CLOCK, DIGITS + ":%", "snow", ring="coal0"))

@@ -87,7 +87,7 @@ def draw_common(com):
     in_both_languages(
         com,
         "grade_label",
-        lambda pick: centred(inked(pick(written("Grade"), japanese("等級", 10)), "wood1"), 24, 10),
+        lambda pick: tag(pick(small("GRADE"), japanese("等級", 8)), 24, 10, "wood"),
     )
     in_both_languages(
         com,

@@ -26,6 +26,7 @@ def title_bar():
     for end, x in ((left, 2), (right, 4)):
         paste(paste(end, NAIL, x, 4), NAIL, x, 11)
     middle = np.vstack([bar[:2, :64], grained(64, 14, 2), bar[-2:, :64]])
+    middle[4:14] = colour("wood2")  # calm behind the title
     return [left, middle, right]
 
 
@@ -79,7 +80,7 @@ def tabs():
         return art
 
     return [
-        tab(("wood", 2)),
+        tab(("wood", 1)),
         tab(("gold", 4)),
         *(cell(height, chosen) for height in (53, 55) for chosen in (0, 1)),
     ]

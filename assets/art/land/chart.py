@@ -78,7 +78,7 @@ def cell(name, *specks):
     return np.where(INSIDE, tile, CLEAR)
 
 
-SEA = cell("sea3", (8, 4, "44"))
+SEA = cell("sea3", (7, 3, ".44. 4..4"))
 FLAT = {
     "sea": SEA,
     "beach": cell("sand4", (6, 4, "33"), (12, 3, "5"), (11, 6, "3")),
