@@ -150,7 +150,7 @@ class Player {
   // Masters. Pointers to them hold until one is added or removed.
 
   /// Refuses, with a word to the player, the double of a master. Slot -1 is the first free one.
-  void AddMaster(int slot, std::u16string_view name, int modelID, int lv, int personality,
+  bool AddMaster(int slot, std::u16string_view name, int modelID, int lv, int personality,
                  int wise);
   Master* GetMaster(int slot);
   /// The one whose dojo stands there.

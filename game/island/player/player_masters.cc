@@ -27,7 +27,7 @@ Master* Find(std::vector<Master>& masters, auto matches) {
 
 }  // namespace
 
-void Player::AddMaster(int slot, std::u16string_view name, int modelID, int lv, int personality,
+bool Player::AddMaster(int slot, std::u16string_view name, int modelID, int lv, int personality,
                        int wise) {
   AppData& app = AppData::GetInstance();
   const Master master{
@@ -38,10 +38,11 @@ void Player::AddMaster(int slot, std::u16string_view name, int modelID, int lv, 
       .aryID = static_cast<int16_t>(slot == -1 ? FirstFreeSlot(masterList_) : slot)};
   if (Find(masterList_, [&](const Master& other) { return IsDouble(master, other); })) {
     app.eventList_[EV_EQUAL_MASTER_PARAM].ExeEvent();
-    return;
+    return false;
   }
   app.eventList_[EV_IS_MASTER].ExeEvent(name.empty() ? app.enemyList_[modelID].name_ : name);
   masterList_.push_back(master);
+  return true;
 }
 
 Master* Player::GetMaster(int slot) {

@@ -49,6 +49,13 @@ void DrawPartyMark(Graphics& g, bool frontLine, int x, int y) {
   paint::WindowItem(g, anim::windowitem::PARTY_MARK, x, y, frontLine ? 0 : 1);
 }
 
+void DrawLevel(Graphics& g, const Enemy& companion, int centre, int y) {
+  const bool locked = companion.ChekcLimit();
+  paint::Number(g, anim::com::DIGITS_YELLOW, companion.Lv_, locked ? centre - 7 : centre, y,
+                paint::kCentre);
+  if (locked) paint::Common(g, anim::com::LOCK, centre + 4, y - 2);
+}
+
 void DrawRankStars(Graphics& g, int lit, int x, int y) {
   for (int star = 0; star < Enemy::RACIAL_MAX_LV; ++star) {
     paint::Common(g, anim::com::STAR, x + 10 * star, y, star < lit);

@@ -1,14 +1,18 @@
 #pragma once
 
+#include <array>
+
 #include "framework/util/rect.h"
+#include "game/data/enemy.h"
 #include "game/util/framework.h"
 
 // The small pictures of a companion that several screens share. They walk by a screen's count of
 // updates, `tick`, and stand still at 0.
 namespace game {
 
-class Enemy;
-
+/// The values that gear raises and the book ranks, in the order of both.
+inline constexpr std::array<int, 6> kValueNames{Enemy::NAME_HP,  Enemy::NAME_MP,  Enemy::NAME_ATK,
+                                                Enemy::NAME_DEF, Enemy::NAME_SPD, Enemy::NAME_WORK};
 /// The frames of `anim::com::DIGITS_TINY` after its digits.
 inline constexpr int kTinyDash = 10, kTinyLevelMark = 12;
 
@@ -25,6 +29,8 @@ void DrawRowHead(Graphics& g, Enemy& companion, int top, int tick);
 void DrawPortrait(Graphics& g, Enemy& creature, int x, int y, int tick);
 
 void DrawPartyMark(Graphics& g, bool frontLine, int x, int y);
+/// With a lock while it can rise no further.
+void DrawLevel(Graphics& g, const Enemy& companion, int centre, int y);
 /// Five stars, of which the first `lit` shine.
 void DrawRankStars(Graphics& g, int lit, int x, int y);
 

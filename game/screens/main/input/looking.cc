@@ -37,7 +37,7 @@ SubFormPtr CompanionInfo(const Human& companion) {
   std::iota(all.begin(), all.end(), 0);
   const auto found = std::ranges::find(box, companion.enemyModel_);
   const int place = found == box.end() ? 0 : static_cast<int>(found - box.begin());
-  return CreateEnemyState(std::move(all), place, false);
+  return CreateEnemyState(all, place, false);
 }
 
 SubFormPtr PersonInfo(const Human& person) {

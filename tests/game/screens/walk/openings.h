@@ -20,5 +20,6 @@ struct Opening {
 std::vector<Opening> GeneralOpenings();
 std::vector<Opening> DevelopmentOpenings();
 std::vector<Opening> ExplorationOpenings();
+std::vector<Opening> CompanionOpenings();
 
 }  // namespace game

@@ -69,6 +69,10 @@ TEST_P(WalkTest, ExplorationScreensOpenAndCanBeLeft) {
   Walk(ExplorationOpenings());
 }
 
+TEST_P(WalkTest, CompanionScreensOpenAndCanBeLeft) {
+  Walk(CompanionOpenings());
+}
+
 INSTANTIATE_TEST_SUITE_P(
     , WalkTest,
     testing::Values(Variant{"late_wide_en", PlayedGame::kWide, "en_GB", true},

@@ -1,0 +1,87 @@
+#include "game/data/enemy.h"
+#include "game/island/player.h"
+#include "game/numbers/events.h"
+#include "game/screens/companions/party/lineup.h"
+#include "game/screens/companions/status/sheet_screen.h"
+#include "game/screens/sub/paint.h"
+#include "game/screens/sub/texts.h"
+
+namespace game {
+namespace {
+
+/// Parts with a companion outside the party, or makes a master of it.
+class GoodBye : public SheetScreen {
+ public:
+  explicit GoodBye(GoodByeMode mode) : SheetScreen(ListNonMembers()), mode_(mode) {}
+
+  void Update() override {
+    if (Count() == 0) {
+      Tell(u"別れられる仲間は\n戦闘メンバー以外です");
+      return Close();
+    }
+    ChangeCreature(SideStep());
+    TurnPage(UpDownStep());
+    if (Selected()) {
+      Ask();
+    } else if (Back()) {
+      Close();
+    }
+  }
+
+  void Draw(Graphics& g) override {
+    if (Count() == 0) return;
+    DrawCompanionWindow(g);
+    DrawSheet(g);
+    FillCommandArea(g, true, {77, 153, 67, 15}, Click());
+    paint::Common(g, anim::com::WARNING, 81, 168);
+    paint::TextFit(g, u"別れる", 114, 155, 54, paint::kRed, paint::kCentre);
+  }
+
+ private:
+  int GetPlace() const { return GetPlayer().party_.IndexOf(&Shown()); }
+
+  void Ask() {
+    if (!GetPlayer().CheckEventFlag(Player::FLAG_MASTER_OK)) {
+      return Confirm(
+          Phrase(u"<0>と\n本当に別れますか", Shown().name_), [this] { Part(); }, SubForm::kNo);
+    }
+    enum : int { kToMasters, kPart };
+    RunEvent(EV_FIRST_GOOD_BAY);
+    Await(SubForm::MakeDialog(Phrase(u"<0>と\n別れますか", Shown().name_), u"師匠へ\t別れる"),
+          [this](int answer) {
+            if (answer == kToMasters) Retire();
+            if (answer == kPart) Part();
+          });
+  }
+
+  void Part() {
+    if (mode_ == ENEMY_GOOD_BAY_MODE_DIALOG) return Close(GetPlace());
+    RunEvent(EV_CAPTURE_NOT_FRIEND, Shown().name_);
+    GetPlayer().GoodBayEnemy(GetPlace());
+    Close();
+  }
+
+  /// Whom the masters don't take stays a companion.
+  void Retire() {
+    Player& player = GetPlayer();
+    const Enemy& companion = Shown();
+    if (player.GetMasterSize() >= Player::MASTER_MAX_NUM) {
+      RunEvent(EV_MASTER_FULL);
+    } else if (player.AddMaster(-1, companion.name_, companion.id_, companion.Lv_,
+                                companion.personality_,
+                                companion.GetParam(Enemy::PARAM_WISE, false))) {
+      player.GoodBayEnemy(GetPlace());
+    }
+    Close();
+  }
+
+  const GoodByeMode mode_;
+};
+
+}  // namespace
+
+SubFormPtr CreateEnemyGoodBay(GoodByeMode mode) {
+  return SubForm::Make<GoodBye>(SubForm::TYPE_ENEMY_GOOD_BAY, mode);
+}
+
+}  // namespace game
