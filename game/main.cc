@@ -7,8 +7,9 @@
 
 int main(int argc, char** argv) {
   try {
-    const host::Options options = host::Options::Parse(argc, argv);
+    host::Options options = host::Options::Parse(argc, argv);
     if (options.help) return std::puts(host::Options::Usage()) < 0;
+    options.title = "Myrtle Isles";
     return host::Program::Run(options, game::MakeProgram);
   } catch (const host::ArgumentException& wrong) {
     std::fprintf(stderr, "%s\n", host::ToUtf8(wrong.Message()).c_str());

@@ -18,6 +18,7 @@ struct Options {
   std::vector<std::u16string> answers;  // for boxes of a run without a window
   std::vector<std::string> rest;
   bool help = false;
+  std::string title;  // of the window; the program gives it
 
   /// Throws an `ArgumentException` that names the wrong option.
   static Options Parse(int count, const char* const* arguments);

@@ -272,7 +272,7 @@ Window::Size OpenDisplay(const Options& options) {
     HeadlessContext::Ensure();
     return size.value_or(kHeadlessSize);
   }
-  Window::Open(System::ProductName(), size);
+  Window::Open(options.title, size);
   AudioSource::OpenDevice();
   return Window::PixelSize();
 }
