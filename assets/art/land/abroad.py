@@ -2,8 +2,8 @@
 
 import numpy as np
 
-from land import ground
-from land.cell import flat, put, put_moving
+from land import ground, ornaments, plants, sights
+from land.cell import flat, put, put_moving, standing
 from land.props import ARCH, DOWN, HOLE, SHUTTERED, boulder, chimney, logs, pole, ring, smoke
 from land.vehicles import DOWNWARD, hull, pennant, seen, square_sail
 from land.water import sea
@@ -50,7 +50,7 @@ def snowman(m):
 
 
 def lava_vent(m, t=0):
-    m.drum(15, 15, 0, 13, 17, 7, boards("coal+1", 4), part="cone")
+    m.drum(15, 15, 0, 13, 17, 7, boards("coal", 4), part="cone")
     m.drum(15, 15, 13, 13.2, 5.4, 5.4, glow("orange", 3 + (t >= 0.5)), line=0)
     for run in (
         ((16, 19.5, 13), (17.5, 21.5, 8), (16.5, 25, 2), (18, 27, 0)),
@@ -109,6 +109,17 @@ def adobe_house(m):
         m.drum(x, y, z + 5, z + 6.4, 1.8, 1.8, "orange-1")
 
 
+def ash_house(m):
+    """A potter's beehive of bricks, with a rocket for the festival."""
+    m.drum(13, 13, 0, 11, 15, 15, bricks("cream", 5))
+    m.ball((13, 13, 11), (16.5, 16.5, 14), tiles("red"), [(DOWN, (0, 0, 11))])
+    chimney(m, 13, 13, 24, 31, "cream")
+    m.pin((18.5, 23, 5.5), grid(ARCH, "rock", "teal"))
+    m.pin((24.5, 15, 6), grid(".11. 1ef1 1de1 1111", "wood", "gold"))
+    m.drum(26, 23, 0, 10, 2.4, 2.4, stripes("blue", "snow+1", 2.5, "z"))
+    m.drum(26, 23, 10, 15, 3.2, 0.3, "gold")
+
+
 def chalet(m, t=0):
     m.box(4, 4, 0, 24, 22, 8, bricks("stone", 5))
     m.box(4, 4, 8, 24, 22, 16, siding("wood"), part="wall")
@@ -163,6 +174,11 @@ def draw(chip):
     put(chip, ground.paved("cream"), arena)
     put_moving(chip, ground.snow(), chalet, 4, 6)
     put_moving(chip, ground.ash(), lava_vent, 4, 5)
+    put_moving(chip, ground.snow(), sights.hot_spring, 4, 6, "snow_spring")
+    put_moving(chip, ground.snow(), sights.bath_house, 4, 6, "snow_bath")
+    chip.animation("dune_palm", standing(ground.dunes(), plants.palm))
+    chip.animation("dune_well", standing(ground.dunes(), ornaments.well))
+    put(chip, ground.ash(), ash_house)
     rocking = [seen(pirate_ship, DOWNWARD, step) for step in (0, 1)]
     chip.animation(
         "pirate_ship",

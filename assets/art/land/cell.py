@@ -73,10 +73,11 @@ def put(chip, ground, *builds):
         chip.animation(build.__name__, standing(ground, build))
 
 
-def put_moving(chip, ground, build, steps, ticks):
+def put_moving(chip, ground, build, steps, ticks, name=None):
     """The model is built for each step of its loop, and told how far that has come, from 0 to 1."""
     chip.animation(
-        build.__name__, slowed([standing(ground, build, i / steps) for i in range(steps)], ticks)
+        name or build.__name__,
+        slowed([standing(ground, build, i / steps) for i in range(steps)], ticks),
     )
 
 

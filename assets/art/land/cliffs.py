@@ -53,5 +53,5 @@ def faces(wall, cover, tone=3):
 def draw(chip):
     chip.animation("cliff", faces(_crags("rock", 3), "grass"))
     chip.animation("sand_cliff", faces(_strata("rock"), "sand"))
-    chip.animation("rock_cliff", faces(_crags("stone", 2), "coal"))
+    chip.animation("rock_cliff", faces(_crags("rock", 2), "coal", 4))
     chip.animation("snow_cliff", faces(_crags("stone", 3), "snow", 4))

@@ -105,11 +105,11 @@ def snow():
 
 
 def ash():
-    tile = filled("coal3")
+    tile = filled("coal4")
     luck, rim, _ = cobbles(X, Y, 10, 10, 3)
-    tile[(rim < 0.8) & (wobble(1, 2) > -0.1)] = colour("coal2")
+    tile[(rim < 0.8) & (wobble(1, 2) > 0.3)] = colour("coal3")
     return overhanging(
-        scattered(tile, [grid(PEBBLE, "coal"), grid("44", "coal"), grid("32", "orange")], 4, 9)
+        scattered(tile, [grid(PEBBLE, "coal"), grid("55", "coal"), grid("32", "orange")], 4, 9)
     )
 
 
