@@ -8,6 +8,7 @@
 #include "game/app/failure_dialogs.h"
 #include "game/app/program.h"
 #include "game/app/text_tables.h"
+#include "game/online/online_services.h"
 #include "game/screens/base/form_manager.h"
 #include "game/screens/game_screens.h"
 #include "game/state/app_data.h"
@@ -44,7 +45,8 @@ std::unique_ptr<host::Component> MakeProgram() {
   return std::make_unique<Main>();
 }
 
-Main::Main() : screens_(std::make_unique<GameScreens>()) {
+Main::Main()
+    : screens_(std::make_unique<GameScreens>()), services_(std::make_unique<OnlineServices>()) {
   Screens::Install(screens_.get());
 }
 

@@ -8,10 +8,11 @@
 namespace game {
 
 class Screens;
+class Services;
 
-/// The game as the host runs it. It hands the screens to the floors below, opens the boot screen,
-/// runs the stack of screens twenty times a second, and catches whatever fails in an update.
-/// `MakeProgram` makes it.
+/// The game as the host runs it. It hands the screens and the services to the floors below, opens
+/// the boot screen, runs the stack of screens twenty times a second, and catches whatever fails in
+/// an update. `MakeProgram` makes it.
 class Main : public IApplication {
  public:
   Main();
@@ -29,6 +30,7 @@ class Main : public IApplication {
   void OnDestroy() override;
 
   std::unique_ptr<Screens> screens_;
+  std::unique_ptr<Services> services_;
 };
 
 }  // namespace game

@@ -91,7 +91,6 @@ class Services {
   virtual std::shared_ptr<FormBase> MakeSupportForm(std::exception_ptr /*failure*/) {
     return nullptr;
   }
-  virtual void ShowOfferWall() {}
   /// The surface under the keypad; asked for once.
   virtual std::shared_ptr<SurfaceBase> MakeBanner() { return nullptr; }
 

@@ -20,6 +20,7 @@ struct OnlineSettings {
 
   std::u16string gameServer, testGameServer;
   std::u16string gameFolder = u"tarvo/";  // on the game server
+  std::u16string newsServer, testNewsServer;
 
   // The framework's bases.
   std::u16string portal, review, storeDeveloper, storePackage, carrier, testCarrier;
@@ -27,8 +28,9 @@ struct OnlineSettings {
 
   // Pages that open in the browser.
   std::u16string japaneseTermsBase, termsBase, helpPage, japaneseDownloadPage, downloadPage;
+  std::u16string languagePackHelpPage;
 
-  std::u16string bannerAdUnit, bootAdUnit, analyticsProperty;
+  std::u16string bannerAdUnit, bootAdUnit, analyticsProperty, offerWallKey;
 };
 
 }  // namespace game

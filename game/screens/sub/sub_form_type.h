@@ -86,6 +86,7 @@ struct SubFormTypes {
     TYPE_USER_AGREEMENT = 84,
     TYPE_GOTO_EXCHANGE_MONEY = 86,
     TYPE_HIGH_SCORE = 87,
+    TYPE_GET_COIN_CHOICE = 88,
   };
 };
 

@@ -55,7 +55,7 @@ void GamePad::OnTouchEvent(TouchEvent& e) {
       if (e.type == TouchEvent::TYPE_DOWN) TogglePause();
       break;
     case ID_SOFT_BONUS:
-      Services::Get().ShowOfferWall();
+      Services::Get().ShowOfferwall();
       break;
   }
   if (e.type != TouchEvent::TYPE_CLICK) return;

@@ -19,6 +19,7 @@ struct Opening {
 /// A file a folder of screens.
 std::vector<Opening> GeneralOpenings();
 std::vector<Opening> DevelopmentOpenings();
+std::vector<Opening> ServiceOpenings();
 std::vector<Opening> ExplorationOpenings();
 std::vector<Opening> CompanionOpenings();
 

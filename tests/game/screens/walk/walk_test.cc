@@ -73,6 +73,10 @@ TEST_P(WalkTest, CompanionScreensOpenAndCanBeLeft) {
   Walk(CompanionOpenings());
 }
 
+TEST_P(WalkTest, ServiceScreensOpenAndCanBeLeft) {
+  Walk(ServiceOpenings());
+}
+
 INSTANTIATE_TEST_SUITE_P(
     , WalkTest,
     testing::Values(Variant{"late_wide_en", PlayedGame::kWide, "en_GB", true},

@@ -1,0 +1,120 @@
+#include "game/online/screens/language_form.h"
+
+#include "framework/input/surface/touch_event.h"
+#include "framework/io/storage.h"
+#include "framework/lang/language.h"
+#include "framework/online/http.h"
+#include "framework/online/velmo_base.h"
+#include "framework/platform/velmo_plugin.h"
+#include "framework/util/log.h"
+#include "game/online/screens/http_form.h"
+#include "game/online/screens/language_template.h"
+#include "game/online/screens/pack_button.h"
+#include "game/screens/base/form_manager.h"
+#include "game/screens/sub/paint.h"
+#include "game/screens/sub/sub_form.h"
+#include "game/util/online_settings.h"
+#include "javalib/numbers.h"
+
+namespace game {
+namespace {
+
+constexpr PackButton kButton{Zuvareza::BUTTON_LANGUAGE, 20160614};
+// What the chooser answers in place of a row.
+constexpr int kDownload = -1, kSendTemplate = -2, kHelp = -3;
+
+/// None also when the player's file is not a pack.
+std::optional<LanguagePackEntry> FindCustomPack() {
+  const auto location = Language::GetCustomLanguagePackLocation();
+  try {
+    const auto data = Storage::Read(Storage::MEDIA_DATAFOLDER, false, u"_custom_lang_pack.csv");
+    if (!location || !data) return std::nullopt;
+    const LanguagePackInfo info = Language::GetLanguagePackInfo(*data);
+    return LanguagePackEntry{info.Title + (info.Author.empty() ? u"" : u"@" + info.Author),
+                             *location, info.Code};
+  } catch (const std::exception& failure) {
+    Log::Info(Describe(failure));
+    return std::nullopt;
+  }
+}
+
+}  // namespace
+
+void LanguageForm::DrawButton(Graphics& g, Callback callback, int anchor) {
+  if (!Language::IsLanguageSwitch()) return;
+  callback_ = callback;
+  const Pixel at = PackButton::Place(anchor);
+  const paint::Origin corner(g, 0, 0);
+  kButton.Draw(g, at);
+  Language::DrawNewLanguage(g, at.x, at.y, -1, 8);
+}
+
+bool LanguageForm::OnButtonTouch(const TouchEvent& e) {
+  if (!kButton.Owns(e)) return false;
+  if (e.type == TouchEvent::TYPE_UP) {
+    FormManager::GetInstance().Push(std::make_shared<LanguageForm>());
+  }
+  return true;
+}
+
+bool LanguageForm::Update() {
+  MyFormBase::Update();
+  formMan_->DrawAllForms();
+  if (!std::exchange(start_, true)) {
+    OpenChooser();
+  } else if (VelmoPlugin::IsLanguagePanelFinish()) {
+    const auto [answer, detail] = VelmoPlugin::GetLanguagePanelResult();
+    if (answer) Apply(JInteger::ParseInt(*answer), detail.value_or(u""));
+    Pop();
+  }
+  return true;
+}
+
+void LanguageForm::OpenChooser() {
+  languages_ = Language::GetSystemLanguagePackFiles();
+  if (auto custom = FindCustomPack()) languages_.push_back(std::move(*custom));
+  std::vector<std::u16string> names;
+  int current = 0;
+  for (const LanguagePackEntry& language : languages_) {
+    if (language.File == Language::GetLanguagePackFile()) current = static_cast<int>(names.size());
+    names.push_back(language.Title);
+  }
+  if (!langDownloadUrl_) langDownloadUrl_ = Language::GetCustomLanguagePackLocation();
+  const bool canShare = Language::IsLanguageCreate() && !VelmoBase::OfflineMode();
+  VelmoPlugin::StartLanguagePanel(names, current, langDownloadUrl_,
+                                  canShare ? mode_ : kWithoutTemplates);
+}
+
+void LanguageForm::Apply(int answer, const std::u16string& detail) {
+  const std::u16string& helpPage = OnlineSettings::Get().languagePackHelpPage;
+  if (answer == kDownload) {
+    Download(detail);
+  } else if (answer == kSendTemplate) {
+    Push(MakeLanguageTemplateUpload(detail == u"ja"));
+  } else if (answer == kHelp) {
+    if (!helpPage.empty()) Canvas::OpenBrowser(helpPage);
+  } else if (languages_.at(answer).File != Language::GetLanguagePackFile()) {
+    SwitchTo(languages_[answer].File, std::nullopt);
+  }
+}
+
+void LanguageForm::Download(const std::u16string& url) {
+  langDownloadUrl_ = url;
+  const auto fetch = [url](HttpForm::ResultData& result) {
+    result.Add(u"pack", Http::Connect(url, std::nullopt, false));
+  };
+  const auto use = [url](HttpForm::ResultData& result) {
+    if (result.Succeed) return SwitchTo(url, *result.Get<Bytes>(u"pack"));
+    FormManager::GetInstance().Push(std::make_shared<LanguageForm>(kAskAddress));
+    FormManager::GetInstance().Push(SubForm::MakeDialog(result.Error));
+  };
+  const auto download = std::make_shared<HttpForm>(fetch, use);
+  download->ProcessError = false;
+  Push(download);
+}
+
+void LanguageForm::SwitchTo(const std::u16string& file, const std::optional<Bytes>& data) {
+  if (Language::SetLanguagePack(file, data, true) && callback_) callback_();
+}
+
+}  // namespace game
