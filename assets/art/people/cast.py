@@ -19,7 +19,6 @@ RESIDENTS = {
     "zembo": Person(
         c.ROBE("teal", "violet", "gold"),
         [f.THIN_MOUSTACHE("coal"), h.SHORT("coal"), hats.TURBAN("violet", "gold"), f.MONOCLE],
-        TANNED,
     ),
     "poppy": Person(
         c.PINAFORE("orange", "orange", "leaf"),
@@ -127,7 +126,7 @@ GUESTS = {
     "poet": Person(c.COAT("stone", "coal", "stone"), [h.FLOPPY("violet"), f.SCARF("red", "gold")]),
     "potter": Person(c.APRON("cream", "blue", "rock"), [h.TOPKNOT("coal", "teal")]),
     "drummer": Person(
-        c.WRAP("violet", "snow", "gold"), [h.SPIKY("wood"), hats.HEADBAND("gold")], TANNED
+        c.WRAP("violet", "snow", "gold"), [h.SPIKY("wood"), hats.HEADBAND("teal")], TANNED
     ),
     "glassblower": Person(
         c.APRON("gold", "coal", "teal"),

@@ -111,7 +111,7 @@ CLIENTS = {
             build=Build(0, 1),
         ),
         p.POINT,
-        behind=[at(ROCKET, 7, -20)],
+        behind=[at(ROCKET, 6, -19)],
         mood="talking",
     ),
     "burl": client(
@@ -173,7 +173,7 @@ CLIENTS = {
             c.UNIFORM("wood", "sand", "gold"),
             [
                 h.SHORT("gold"),
-                hats.FLYING_CAP("wood"),
+                hats.FLYING_CAP("red"),
                 hats.GOGGLES("gold", "sea"),
                 f.SCARF("snow", "sea"),
             ],
@@ -185,8 +185,8 @@ CLIENTS = {
     "zembo": client(FOLK["zembo"], p.SHOW, at(GEM, -14, -14)),
     "pickle": client(
         Person(
-            c.STRIPES("snow", "wood", "leaf"),
-            [f.FRECKLES, h.FLOPPY("gold"), hats.BANDANA("leaf")],
+            c.STRIPES("snow", "wood", "violet"),
+            [f.FRECKLES, h.FLOPPY("orange"), hats.BANDANA("violet")],
             build=Build(0, 5),
         ),
         p.OFFER._replace(lean=0),

@@ -2,13 +2,12 @@
 
 import numpy as np
 
-from people import figure, poses as p
+from people import figure
 from people.cast import FOLK
-from people.figure import BODY_CORNER, FACE_TOP, HEAD_CORNER, Build
-from studio.pixels import blank, grid, outlined, paste, shifted
+from people.figure import FACE_TOP
+from studio.pixels import FIRST, blank, grid, outlined, paste, shifted, toned
 
-SIZE = 44, 56
-BUILD = Build(girth=1, height=3)
+SIZE = 46, 56
 
 # Ramps: skin, mouth, cheeks, eyes.
 WIDE_EYED = """
@@ -47,10 +46,107 @@ WINKING = """
     .....bwwwwwwb.......
     ......bbddbb........
     .......bbbb........."""
+
+# Ramps: sleeve, skin.
+RAISED_ARM = """
+    .effe..........
+    eefeed.........
+    eddded.........
+    eeeedd.........
+    .eedd..........
+    .eeed..........
+    ..eed..........
+    ..eeed.........
+    ...eed.........
+    ...eeed5.......
+    ....ed544......
+    ....554443333..
+    .....5444333333
+    ......443333333
+    .......43333222
+    .........33222."""
+
+# Ramps: garment, skin, what is worn over or below it, trimmings.
+PINAFORE = """
+    ...4EDcccccDC3..
+    .445EDwdddwDC332
+    .444EDwwcwwDC332
+    .444EDwqsqwDC332
+    .344EDqsrsqDC322
+    ..44EEEDDDDDC32.
+    ..43EFEDDDDCC22.
+    ..43EEDDDDDCC22.
+    ..43EDDDDDDCC2..
+    ..3CCCCCCCBBBB..
+    ..EFEEEEDDDDCC..
+    .44EDDDDDDDDC32.
+    .44EDwwwwwwDC32.
+    444EDCDDDDCDC322
+    443EDCDDDDCDC322
+    434EDDCCCCDDC232
+    434EDDDDDDDCC232
+    434EDDDDDDDCC232"""
+SHIRT = """
+    ...tsccccccsr2..
+    .44utscddcssr332
+    .4444ttssssr3332
+    .45444rtsrr33332
+    .344443tsr333322
+    ..4443tsrsr3322.
+    ..4443sr3rr3322.
+    ..4443333333322.
+    ..443333333322..
+    ..443333323322..
+    ..433233332222..
+    ..332222222221..
+    ..qqqtttsqqqqq..
+    ..qqqtqqrqqqqq..
+    ..EEDsssrDDCCC..
+    ..ECDDDCDDDBCC..
+    ..CEDDDCDDDCBC..
+    ..EEDDDBDDCCCC.."""
+DUNGAREES = """
+    ...EDccccccDC3..
+    .44ED5cddc4DC332
+    .44ED45cc43DC332
+    .44ED443433DC332
+    .34ut443333tr322
+    ..4srEEEDDDrq22.
+    ..4EFEDDDDDDC22.
+    ..4EDCCCCCCDC22.
+    ..4EDCEDDDCDC2..
+    ..3EDCDDDDCDC2..
+    ..3EDDCCCCDCC2..
+    ..EEDDDDDDDCCC..
+    .EtDDDDDDDDDCsB.
+    .ECCDDDCDDDCBBC.
+    .EEDCDDCDDCBCCC.
+    .EEDDDDCDDDCCCB.
+    .EEDDDDCDDDCCCB.
+    .EEDDDCBDDCCCCB."""
+
+# Partings between locks, which the small heads have no room for.
+LOCKS = """
+    ...........#......#.........
+    .........##......#....#.....
+    ........#.......#......#....
+    .......#...#....#......#....
+    ......#...#....#...#....#...
+    ..#...#...#....#...#....#...
+    ..#......#.........#....#...
+    .#.......#..........#....#..
+    .#.....................#.#..
+    .#.....................#.#..
+    .......................#....
+    .......................#..#.
+    ..#.....................#.#.
+    ..#.....................#.#.
+    ..#.....................#..."""
+
 CROWD = (
-    ("penny", LAUGHING, p.Pose((-10, -14), (8, -14))),
-    ("hero", WIDE_EYED, p.Pose((-10, -15), (8, -15))),
-    ("barley", WINKING, p.Pose((-10, -12), (8, -12))),
+    ("penny", "gold", LAUGHING, PINAFORE, ("cream", "skin", "blue", "red")),
+    ("hero", "wood", WIDE_EYED, SHIRT, ("red", "skin", "blue", "gold")),
+    ("barley", "wood", WINKING, DUNGAREES, ("cream", "skin", "blue", "gold")),
 )
 
 
@@ -65,14 +161,19 @@ def doubled(art):
     return out
 
 
-def close_up(name, face, pose):
-    person = FOLK[name]._replace(build=BUILD)
-    x, y = SIZE[0] // 2, SIZE[1] + 8
-    body = outlined(doubled(figure.bare_body(person, pose)))
-    head = outlined(doubled(figure.bare_head(person, None)))
-    paste(head, grid(face, "skin", "red", "pink", "blue"), 8, 2 * (FACE_TOP + 6))
-    out = paste(blank(*SIZE), body, x + 2 * BODY_CORNER[0], y + 2 * BODY_CORNER[1])
-    return paste(out, head, x + 2 * HEAD_CORNER[0], y + 2 * (HEAD_CORNER[1] - BUILD.height))
+def large_head(person, hair, face):
+    head = doubled(figure.bare_head(person, None))
+    locks = paste(blank(*head.shape[::-1]), grid(LOCKS), 6, 2 * (FACE_TOP + 2))
+    head = np.where((locks >= 0) & (head // 6 * 6 == FIRST[hair]), toned(head, -1), head)
+    return paste(outlined(head), grid(face, "skin", "red", "pink", "blue"), 9, 2 * (FACE_TOP + 6))
+
+
+def close_up(name, hair, face, clothes, ramps):
+    arm, out = grid(RAISED_ARM, *ramps), blank(*SIZE)
+    paste(out, arm, 1, 28)
+    paste(out, arm[:, ::-1], SIZE[0] - 1 - arm.shape[1], 28)
+    paste(out, grid(clothes, *ramps), 15, 38)
+    return paste(outlined(out), large_head(FOLK[name], hair, face), 3, 0)
 
 
 def draw(event):

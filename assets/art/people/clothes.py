@@ -92,6 +92,8 @@ PONCHO = Clothes(
 )
 SASH = Clothes(".2www2s. .44w3sr. .443sr2. .4tsr32. .sr33222 443C3322", COAT_BACK)
 JACKET = Clothes(
-    ".2wsw22. .44s432. .44w332. .443332. .332222. .EDDDCC.", PLAIN_BACK, bare_legs=True
+    ".2wsw22. .44s432. .44w332. .443332. .332222. .EDDDCC. EEDCDCCB EDDCDCCB",
+    PLAIN_BACK,
+    bare_legs=True,
 )
 LAB_COAT = Clothes(".24sr32. .55s443. .54D443. .54D433. .54C4433 554C4433 443.3322", COAT_BACK)

@@ -90,6 +90,17 @@ def _limb(start, end, cloth, covered, tip):
     return paste(layer, tip, x + 2 - tip.shape[1], y + 1 - tip.shape[0])
 
 
+def _longer_legs(person):
+    return max(person.build.height + 1, 0) // 2
+
+
+def _stretched(trunk, rows):
+    """Two rows are repeated, so that stripes and buttons go on."""
+    if rows < 0:
+        return np.vstack([trunk[:1], trunk[1 - rows :]])
+    return np.vstack([trunk[:3], trunk[1:3][np.arange(rows) % 2], trunk[3:]])
+
+
 def _trunk(person, pose, back):
     clothes, (girth, height) = person.clothes, person.build
     art = grid(clothes.back if back else clothes.front, *clothes.ramps)
@@ -97,7 +108,7 @@ def _trunk(person, pose, back):
     art = np.insert(
         art, [middle - 2, middle + 1] * girth, art[:, [middle - 2, middle + 1] * girth], 1
     )
-    art = np.vstack([art[:2], *[art[2:3]] * (height + 1), art[3 - min(height + 1, 0) :]])
+    art = _stretched(art, height - _longer_legs(person))
     layer = blank(*BODY_SIZE)
     for row, pixels in enumerate(art):
         lean = int(pose.lean * max(4 - row, 0) / 4)
@@ -120,7 +131,13 @@ def bare_body(person, pose, back=False):
 
     out = arm(-4, -1, pose.far_hand, sleeve - 1)
     legs = [
-        _limb((hip, min(pose.sink - 6, -3)), foot, trousers, not clothes.bare_legs, shoe)
+        _limb(
+            (hip, min(pose.sink - 6 - _longer_legs(person), -3)),
+            foot,
+            trousers,
+            not clothes.bare_legs,
+            shoe,
+        )
         for hip, foot in zip((-3, 0), pose.feet)
     ]
     trunk = _trunk(person, pose, back)

@@ -348,8 +348,8 @@ FLEECE = Part(
     ...555545544543...
     .de45445544344dc..
     deed4554443443edc.
-    ecbd434.43.34ebdcb
-    ebec3.......3dbebc
+    ecbd434343434ebdcb
+    ebec33.33.323dbebc
     dcdb.........dccbb
     .cb...........cbb.""",
     """

@@ -11,7 +11,7 @@ from studio.archive import at, centre, foot, slowed
 from studio.pixels import CLEAR, blank, colour, figure, grid, paste
 
 WOOLSEY = Person(
-    c.JACKET("teal", "violet", "red"), [f.LASHES, h.FLEECE("cream", "gold")], build=Build(0, 3)
+    c.JACKET("teal", "blue", "red"), [f.LASHES, h.FLEECE("cream", "rock")], build=Build(0, 2)
 )
 SMALL_WOOLSEY = WOOLSEY._replace(build=Build())
 TOBI = Person(
@@ -19,12 +19,12 @@ TOBI = Person(
     [f.FRECKLES, h.TOUSLED("orange"), hats.GOGGLES("teal", "teal")],
 )
 
-CLIPBOARD = figure("33DC32 3fffe2 3fcce2 3fffe2 3fcee2 333222", "wood", "snow", "gold")
+CLIPBOARD = figure("3DC32 fffe2 fcce2 fffe2 fcee2 33222", "wood", "snow", "gold")
 TEST_TUBE = figure(".55. .54. 5wed 5edc .dc.", "snow", "pink")
 
 
-def guide(pose, mood, lift=3):
-    return Beat(pose, mood, front=(at(CLIPBOARD, -10, -10 - lift),))
+def guide(pose, mood, lift=2):
+    return Beat(pose, mood, front=(at(CLIPBOARD, -9, -10 - lift),))
 
 
 def explaining():
@@ -104,7 +104,7 @@ def draw(game, tobiran, load, friend, billing, install_bonus):
     for name, right in ("operator_left", False), ("operator_right", True):
         game.animation(name, still(SMALL_WOOLSEY, guide(p.STAND, "calm", 0), right))
     for name, who, beat in (
-        ("item_shopkeeper", "penny", Beat(p.WAVE, "happy")),
+        ("item_shopkeeper", "penny", Beat(p.CLAP_OPEN, "happy")),
         ("medal_shopkeeper", "zembo", Beat(p.SHOW, front=(at(GEM, -14, -14),))),
     ):
         keeper = bust(FOLK[who], beat)
