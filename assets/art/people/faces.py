@@ -50,7 +50,7 @@ FRECKLES = Part(9, "..2.2..2.2....", ".")("skin")
 SOOT = Part(9, "........44.... .........4....", ".")("coal")
 BROWS = Part(6, "..44...44.....", ".")
 MOUSTACHE = Part(10, "..3333333..... ..32...22.....", ".")
-THIN_MOUSTACHE = Part(10, "..222.222.....", ".")
+THIN_MOUSTACHE = Part(10, "...22.22......", ".")
 BEARD = Part(
     8,
     """

@@ -11,7 +11,7 @@ from studio.archive import at, centre, foot, slowed
 from studio.pixels import CLEAR, blank, colour, figure, grid, paste
 
 WOOLSEY = Person(
-    c.JACKET("teal", "blue", "red"), [f.LASHES, h.FLEECE("cream", "rock")], build=Build(0, 2)
+    c.JACKET("teal", "blue", "gold"), [f.LASHES, h.FLEECE("cream", "gold")], build=Build(0, 3)
 )
 SMALL_WOOLSEY = WOOLSEY._replace(build=Build())
 TOBI = Person(
@@ -23,7 +23,7 @@ CLIPBOARD = figure("3DC32 fffe2 fcce2 fffe2 fcee2 33222", "wood", "snow", "gold"
 TEST_TUBE = figure(".55. .54. 5wed 5edc .dc.", "snow", "pink")
 
 
-def guide(pose, mood, lift=2):
+def guide(pose, mood, lift=3):
     return Beat(pose, mood, front=(at(CLIPBOARD, -9, -10 - lift),))
 
 

@@ -117,8 +117,8 @@ def tent():
 
 
 def snore(age, x, y):
-    small, big = figure("5555 ..5. .4.. 4444", "snow"), figure(
-        "55555 ...5. ..5.. .4... 44444", "snow"
+    small, big = figure("5555 ..55 44.. 4444", "snow"), figure(
+        "55555 ...55 ..5.. 44... 44444", "snow"
     )
     art = paste(blank(14, 14), small, 0, 8 - age % 2)
     return at(paste(art, big, 6 + age % 2, 3 - age) if age > 1 else art, x, y - 14)
