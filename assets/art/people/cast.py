@@ -1,6 +1,6 @@
 """Residents and guests, by the names that the tables use."""
 
-from people import clothes as c, faces as f, hair as h, hats
+from people import clothes as c, faces as f, hair as h, hats, trinkets
 from people.figure import BROWN, STOUT, TANNED, Person
 
 RESIDENTS = {
@@ -10,10 +10,10 @@ RESIDENTS = {
     ),
     "hazel": Person(c.CHECKS("leaf", "wood", "gold"), [f.LASHES, h.PLAIT("orange", "leaf")]),
     "finn": Person(
-        c.STRIPES("snow", "teal", "blue"), [h.TOUSLED("coal"), hats.BANDANA("red")], TANNED
+        c.STRIPES("snow", "teal", "blue"), [h.TOUSLED("coal"), trinkets.BANDANA("red")], TANNED
     ),
     "penny": Person(
-        c.PINAFORE("cream", "cream", "blue"), [f.LASHES, h.LONG("gold"), hats.BOW("red")]
+        c.PINAFORE("cream", "cream", "blue"), [f.LASHES, h.LONG("gold"), trinkets.BOW("red")]
     ),
     "fortuna": Person(c.DRESS("violet", "violet", "gold"), [f.LASHES, h.BUNS("pink", "gold")]),
     "zembo": Person(
@@ -22,7 +22,7 @@ RESIDENTS = {
     ),
     "poppy": Person(
         c.PINAFORE("orange", "orange", "leaf"),
-        [f.LASHES, h.BOB("coal"), hats.FLOWER("gold", "red")],
+        [f.LASHES, h.BOB("coal"), trinkets.FLOWER("gold", "red")],
     ),
     "basil": Person(
         c.UNIFORM("snow", "coal", "red"),
@@ -30,7 +30,7 @@ RESIDENTS = {
         build=STOUT,
     ),
     "mallet": Person(
-        c.WRAP("blue", "stone", "sand"), [h.SHORT("coal"), hats.HEADBAND("snow")], TANNED
+        c.WRAP("blue", "stone", "sand"), [h.SHORT("coal"), trinkets.HEADBAND("snow")], TANNED
     ),
     "flint": Person(
         c.DUNGAREES("stone", "orange", "coal"),
@@ -39,7 +39,7 @@ RESIDENTS = {
     ),
     "clover": Person(
         c.DUNGAREES("pink", "teal", "gold"),
-        [f.FRECKLES, h.PIGTAILS("orange", "leaf"), hats.KERCHIEF("leaf")],
+        [f.FRECKLES, h.PIGTAILS("orange", "leaf"), trinkets.KERCHIEF("leaf")],
     ),
     "rowan": Person(
         c.CHECKS("blue", "wood", "gold"),
@@ -62,7 +62,7 @@ GUESTS = {
     ),
     "diver": Person(
         c.JUMPER("coal", "coal", "teal"),
-        [h.BOB("wood"), hats.DIVING_MASK("orange", "sea", "gold")],
+        [h.BOB("wood"), trinkets.DIVING_MASK("orange", "sea", "gold")],
         TANNED,
     ),
     "angler": Person(
@@ -83,11 +83,11 @@ GUESTS = {
     ),
     "dancer": Person(
         c.GRASS_SKIRT("orange", "grass", "pink"),
-        [f.LASHES, h.LONG("coal"), hats.HIBISCUS("red", "gold")],
+        [f.LASHES, h.LONG("coal"), trinkets.HIBISCUS("red", "gold")],
         TANNED,
     ),
     "tea_picker": Person(
-        c.WRAP("leaf", "blue", "red"), [h.BOB("coal"), hats.HEADSCARF("blue", "snow")]
+        c.WRAP("leaf", "blue", "red"), [h.BOB("coal"), trinkets.HEADSCARF("blue", "snow")]
     ),
     "painter": Person(c.APRON("sea", "coal", "cream"), [h.FLOPPY("gold"), hats.BERET("red")]),
     "porter": Person(
@@ -104,7 +104,7 @@ GUESTS = {
     ),
     "weaver": Person(
         c.PONCHO("pink", "teal", "gold"),
-        [f.LASHES, h.CURLS("coal"), hats.BEADS("gold", "red", "teal")],
+        [f.LASHES, h.CURLS("coal"), trinkets.BEADS("gold", "red", "teal")],
         BROWN,
     ),
     "stargazer": Person(
@@ -118,7 +118,7 @@ GUESTS = {
     ),
     "skater": Person(
         c.DRESS("sea", "sea", "snow"),
-        [f.LASHES, h.PONYTAIL("wood", "pink"), hats.EARMUFFS("pink", "pink")],
+        [f.LASHES, h.PONYTAIL("wood", "pink"), trinkets.EARMUFFS("pink", "pink")],
     ),
     "musher": Person(
         c.COAT("teal", "wood", "cream"), [hats.FUR_HOOD("teal", "cream")], TANNED, STOUT
@@ -126,15 +126,15 @@ GUESTS = {
     "poet": Person(c.COAT("stone", "coal", "stone"), [h.FLOPPY("violet"), f.SCARF("red", "gold")]),
     "potter": Person(c.APRON("cream", "blue", "rock"), [h.TOPKNOT("coal", "teal")]),
     "drummer": Person(
-        c.WRAP("violet", "snow", "gold"), [h.SPIKY("wood"), hats.HEADBAND("teal")], TANNED
+        c.WRAP("violet", "snow", "gold"), [h.SPIKY("wood"), trinkets.HEADBAND("teal")], TANNED
     ),
     "glassblower": Person(
         c.APRON("gold", "coal", "teal"),
-        [h.PONYTAIL("red", "gold"), hats.GOGGLES("coal", "violet")],
+        [h.PONYTAIL("red", "gold"), trinkets.GOGGLES("coal", "violet")],
         BROWN,
     ),
     "duchess": Person(
-        c.GOWN("pink", "pink", "cream"), [f.LASHES, h.CURLS("snow"), hats.TIARA("gold", "red")]
+        c.GOWN("pink", "pink", "cream"), [f.LASHES, h.CURLS("snow"), trinkets.TIARA("gold", "red")]
     ),
     "magnate": Person(
         c.COAT("red", "coal", "gold"),

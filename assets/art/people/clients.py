@@ -2,7 +2,7 @@
 
 import numpy as np
 
-from people import clothes as c, faces as f, hair as h, hats, poses as p, props
+from people import clothes as c, faces as f, hair as h, hats, poses as p, props, trinkets
 from people.cast import FOLK
 from people.figure import BROWN, STOUT, TANNED, Build, Person
 from people.staging import Beat, picture
@@ -59,7 +59,7 @@ CLIENTS = {
     "perch": client(
         Person(
             c.UNIFORM("blue", "blue", "gold"),
-            [h.SHORT("wood"), hats.PEAKED_CAP("blue", "coal", "gold"), hats.GULL],
+            [h.SHORT("wood"), hats.PEAKED_CAP("blue", "coal", "gold"), trinkets.GULL],
         ),
         p.SHOW,
         at(LETTER, -15, -14),
@@ -77,7 +77,7 @@ CLIENTS = {
     "bracken": client(
         Person(
             c.COAT("cream", "leaf", "leaf"),
-            [f.LASHES, h.CURLS("wood"), hats.LEAVES],
+            [f.LASHES, h.CURLS("wood"), trinkets.LEAVES],
             BROWN,
             Build(0, 2),
         ),
@@ -107,7 +107,7 @@ CLIENTS = {
     "cinder": client(
         Person(
             c.DUNGAREES("orange", "coal", "gold"),
-            [f.SOOT, h.SPIKY("red"), hats.GOGGLES("gold", "sea")],
+            [f.SOOT, h.SPIKY("red"), trinkets.GOGGLES("gold", "sea")],
             build=Build(0, 1),
         ),
         p.POINT,
@@ -117,7 +117,7 @@ CLIENTS = {
     "burl": client(
         Person(
             c.ROBE("rock", "wood", "leaf"),
-            [h.BALD("grass"), f.BROWS("grass"), f.LONG_BEARD("grass", "leaf"), hats.TOADSTOOL],
+            [h.BALD("grass"), f.BROWS("grass"), f.LONG_BEARD("grass", "leaf"), trinkets.TOADSTOOL],
             TANNED,
             STOUT,
         ),
@@ -162,7 +162,7 @@ CLIENTS = {
     "tansy": client(
         Person(
             c.WRAP("snow", "snow", "coal"),
-            [h.PONYTAIL("stone", "red"), f.BROWS("snow"), hats.HEADBAND("red")],
+            [h.PONYTAIL("stone", "red"), f.BROWS("snow"), trinkets.HEADBAND("red")],
             TANNED,
         ),
         p.Pose((-10, -10), (5, -8), p.LUNGING),
@@ -174,7 +174,7 @@ CLIENTS = {
             [
                 h.SHORT("gold"),
                 hats.FLYING_CAP("red"),
-                hats.GOGGLES("gold", "sea"),
+                trinkets.GOGGLES("gold", "sea"),
                 f.SCARF("snow", "sea"),
             ],
             build=Build(0, 3),
@@ -186,7 +186,7 @@ CLIENTS = {
     "pickle": client(
         Person(
             c.STRIPES("snow", "wood", "violet"),
-            [f.FRECKLES, h.FLOPPY("orange"), hats.BANDANA("violet")],
+            [f.FRECKLES, h.FLOPPY("orange"), trinkets.BANDANA("violet")],
             build=Build(0, 5),
         ),
         p.OFFER._replace(lean=0),

@@ -2,7 +2,7 @@
 
 import numpy as np
 
-from people import clothes as c, faces as f, hair as h, hats, living, poses as p, props
+from people import clothes as c, faces as f, hair as h, living, poses as p, props, trinkets
 from people.cast import FOLK
 from people.clients import GEM
 from people.figure import Build, Person
@@ -16,7 +16,7 @@ WOOLSEY = Person(
 SMALL_WOOLSEY = WOOLSEY._replace(build=Build())
 TOBI = Person(
     c.LAB_COAT("snow", "violet", "red"),
-    [f.FRECKLES, h.TOUSLED("orange"), hats.GOGGLES("teal", "teal")],
+    [f.FRECKLES, h.TOUSLED("orange"), trinkets.GOGGLES("teal", "teal")],
 )
 
 CLIPBOARD = figure("3DC32 fffe2 fcce2 fffe2 fcee2 33222", "wood", "snow", "gold")
