@@ -253,7 +253,7 @@ def draw(com, game, windowitem, title, lineup_layout):
     windowitem.animation("spotlight", spotlight())
     windowitem.animation(
         "slot",
-        [plate(18, 16, *tone, sunk=True) for tone in (("cream", 3), ("teal", 4), ("red", 5))],
+        [plate(18, 16, "cream", 3, sunk=True), plate(18, 16, "teal", 3), plate(18, 16, "red", 3)],
     )
     windowitem.animation("experience_gauge", *gauge(50, 5, "grass"))
     windowitem.animation("single_tab", plate(54, 22, "gold", 4)[:20])

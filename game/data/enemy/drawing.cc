@@ -23,7 +23,7 @@ struct Build {
 constexpr std::array<Build, 3> BUILDS{{{20, 0, 0, 0}, {32, -4, -8, -8}, {54, -12, -16, -28}}};
 
 constexpr std::array<std::array<int, 3>, Enemy::ATTRIBUTE_END> ATTRIBUTE_COLORS{
-    {{134, 92, 72}, {255, 30, 30}, {30, 20, 255}, {30, 255, 30}, {128, 64, 0}, {224, 224, 0}}};
+    {{134, 92, 72}, {255, 30, 30}, {30, 20, 255}, {20, 160, 40}, {128, 64, 0}, {190, 150, 0}}};
 
 /// A sheet has two rows of poses. Animations name two more, which are those seen in a mirror.
 struct Pose {

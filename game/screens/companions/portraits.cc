@@ -3,7 +3,6 @@
 #include "framework/resources/resource_manager.h"
 #include "game/data/enemy.h"
 #include "game/numbers/world_animations.h"
-#include "game/screens/base/my_form_base.h"
 #include "game/screens/sub/messages/event_message.h"
 #include "game/screens/sub/paint.h"
 #include "game/state/app_data.h"
@@ -112,8 +111,7 @@ void DrawVacancy(Graphics& g, const Rect& card, int balloonY) {
   paint::Common(g, anim::com::DIGITS_TINY, card.X + 2, card.Y + 2, kTinyLevelMark);
   paint::Common(g, anim::com::DIGITS_TINY, card.X + 12, card.Y + 2, kTinyDash);
   paint::Common(g, anim::com::DIGITS_TINY, card.X + 17, card.Y + 2, kTinyDash);
-  paint::Common(g, anim::com::STATUS_WORD, card.X + (MyFormBase::En() ? 14 : 20), balloonY,
-                AppData::BALLOON_AKI);
+  paint::Common(g, anim::com::STATUS_WORD, card.X + 15, balloonY, AppData::BALLOON_AKI);
 }
 
 }  // namespace game

@@ -92,8 +92,8 @@ class CreatureBook : public SubScreen {
       paint::Text(g, u"????", cell.X + 23, cell.Y + 1, paint::kWhite);
     }
     if (kind < CountKinds()) {
-      paint::Number(g, anim::com::DIGITS_TINY_WHITE, kind + 1, cell.X + 11, cell.Y + 3,
-                    paint::kCentre);
+      paint::Number(g, known ? anim::com::DIGITS_TINY : anim::com::DIGITS_TINY_WHITE, kind + 1,
+                    cell.X + 11, cell.Y + 3, paint::kCentre);
     }
     if (kind == select_) paint::Common(g, anim::com::HAND_RIGHT, cell.X - 10, cell.Y + 9);
   }

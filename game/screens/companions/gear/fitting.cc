@@ -50,13 +50,14 @@ class EquipResult : public SubScreen {
   }
 
   void DrawBonus(Graphics& g, int param) const {
-    const paint::Origin cell(g, 84 * (param % 2), 17 * (param / 2));
+    const int x = 84 * (param % 2), y = 17 * (param / 2);
     const int name = kValueNames.at(static_cast<size_t>(param));
-    paint::TextIn(g, Enemy::GetParamName(name), {23, 36, 40, 12}, 0xAAC5FF, paint::kMiddle, 1);
+    paint::TextIn(g, Enemy::GetParamName(name), {x + 23, y + 36, 40, 12}, 0x272E77, paint::kMiddle,
+                  1);
     const int bonus = piece_.GetParam(param);
     if (bonus < 1) return;
-    const paint::Clip clip(g, {59, 32, 45, 20});
-    paint::Text(g, Phrase(u"+<0>", bonus), 65, 35 + Below(10 * (param + 1)), paint::kWhite);
+    const paint::Clip clip(g, {x + 59, y + 32, 45, 20});
+    paint::Text(g, Phrase(u"+<0>", bonus), x + 65, y + 35 + Below(10 * (param + 1)), paint::kWhite);
   }
 
   void DrawNewSkill(Graphics& g) const {

@@ -59,7 +59,7 @@ void CompanionList::Update() {
 void CompanionList::Draw(Graphics& g) {
   const Columns columns{columns_, GetChosen(), GetPiece(), loopCounter_};
   DrawPagedWindow(g, u"仲間一覧", page_, CountPages());
-  paint::Text(g, u"仲間の名前", 25, 26, paint::kBrown);
+  paint::TextFit(g, u"仲間の名前", 25, 26, 74, paint::kBrown);
   columns.DrawTitles(g);
   DrawInnerBox(g, {9, 41, 204, 109});
   for (int row = 0; row < kRows; ++row) DrawRow(g, row);

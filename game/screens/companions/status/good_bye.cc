@@ -32,9 +32,9 @@ class GoodBye : public SheetScreen {
     if (Count() == 0) return;
     DrawCompanionWindow(g);
     DrawSheet(g);
-    FillCommandArea(g, true, {77, 153, 67, 15}, Click());
-    paint::Common(g, anim::com::WARNING, 81, 168);
-    paint::TextFit(g, u"別れる", 114, 155, 54, paint::kRed, paint::kCentre);
+    FillCommandArea(g, true, {72, 153, 78, 15}, Click());
+    paint::Common(g, anim::com::WARNING, 78, 168);
+    paint::TextFit(g, u"別れる", 113, 155, 56, paint::kRed, paint::kCentre);
   }
 
  private:
