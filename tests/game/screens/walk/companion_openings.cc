@@ -8,6 +8,7 @@
 #include "game/island/human/human.h"
 #include "game/screens/companions/openers.h"
 #include "game/screens/companions/party/lineup.h"
+#include "game/screens/sub/openers.h"
 #include "game/world/map/map.h"
 #include "tests/game/screens/walk/openings.h"
 
@@ -91,6 +92,7 @@ std::vector<Opening> CompanionOpenings() {
     return CreateCaptureEvent(game.app().enemyList_[9].GetGachaEnemy(12, 2));
   };
   return {
+      {"party_bar", Plain(CreateMainMenu)},
       {"party", party},
       {"party_menu", party, "s"},
       {"party_swap", party, "ssr"},

@@ -1,0 +1,137 @@
+#include "game/data/consumables.h"
+#include "game/data/equip.h"
+#include "game/screens/companions/list/item_use.h"
+#include "tests/game/screens/companions/companion_test.h"
+
+namespace game {
+namespace {
+
+class ItemTest : public CompanionTest {
+ protected:
+  Consumables& Item(int type, int strength, int stock = 1) {
+    item_.type_ = type;
+    item_.effectNum_ = {strength, strength};
+    item_.num_ = stock;
+    return item_;
+  }
+
+  void Use(int type, int strength) {
+    ASSERT_TRUE(ItemUse::HasEffect(Item(type, strength), First()));
+    ItemUse use(item_, First());
+    for (int frame = 1; frame <= ItemUse::kFrames; ++frame) use.Advance(frame);
+  }
+
+  Consumables item_;
+};
+
+TEST_F(ItemTest, EachUseCostsOneAndTheListClosesWithTheLast) {
+  First().battleHP_ = 1;
+  Open(CreateEnemyListToUse(Item(Consumables::TYPE_HP_HEAL, 7, 2)));
+  Play("ssb....s");
+  EXPECT_EQ(First().battleHP_, 8);
+  EXPECT_EQ(item_.GetNum(), 1);
+  Play("s....s");
+  EXPECT_EQ(First().battleHP_, 15);
+  EXPECT_EQ(item_.GetNum(), 0);
+  EXPECT_EQ(TopType(), kGameScreen);
+}
+
+TEST_F(ItemTest, AnItemWithoutEffectIsRefusedAndKept) {
+  First().equipMax_ = Enemy::EQUIP_MAX;
+  First().AddParam(Enemy::PARAM_WISE, 99);
+  First().Lv_ = Player::ENEMY_LV_FIRST_LIMIT;
+  for (int type = 0; type <= Consumables::TYPE_SLOT_UP; ++type) {
+    if (type >= Consumables::TYPE_PARAM_UP_HP && type <= Consumables::TYPE_PARAM_UP_SPD) continue;
+    SCOPED_TRACE(type);
+    Open(CreateEnemyListToUse(Item(type, 5)));
+    Play("s.");
+    EXPECT_EQ(TopType(), SubForm::TYPE_DIALOG);
+    Play("sb");
+    EXPECT_EQ(item_.GetNum(), 1);
+  }
+  First().battleHP_ = 0;
+  EXPECT_FALSE(ItemUse::HasEffect(Item(Consumables::TYPE_HP_HEAL, 5), First()));
+}
+
+TEST_F(ItemTest, HealingStopsAtTheMaximumAndRevivalGivesAShareButAtLeastOneHp) {
+  const int full = First().GetParam(Enemy::PARAM_HP_MAX);
+  struct Case {
+    int before, type, strength, after;
+  };
+  for (const Case& one :
+       {Case{1, Consumables::TYPE_HP_HEAL, 9999, full},
+        Case{0, Consumables::TYPE_REVIVE, 50, full / 2}, Case{0, Consumables::TYPE_REVIVE, 0, 1}}) {
+    First().battleHP_ = one.before;
+    Use(one.type, one.strength);
+    EXPECT_EQ(First().battleHP_, one.after);
+  }
+}
+
+TEST_F(ItemTest, TrainingRaisesExactlyWhatItNames) {
+  const Enemy before = First();
+  Use(Consumables::TYPE_PARAM_UP_DEF, 3);
+  Enemy::Params added = before.addParam_;
+  added[Enemy::PARAM_DEF_MAX] += 3;
+  added[Enemy::PARAM_DEF_LIMIT] += 3;
+  EXPECT_EQ(First().addParam_, added);
+  Use(Consumables::TYPE_PARAM_UP_WISE, 2);
+  EXPECT_EQ(First().addWise_, before.addWise_ + 2);
+  Use(Consumables::TYPE_SLOT_UP, 0);
+  EXPECT_EQ(First().equipMax_, before.equipMax_ + 1);
+  Use(Consumables::TYPE_LV_UP, 0);
+  EXPECT_EQ(First().Lv_, before.Lv_ + 1);
+}
+
+class GearTest : public CompanionTest {
+ protected:
+  GearTest() {
+    for (Equip& kind : app().equipList_) kind.num_ = 0;
+    for (Equip* weapon : {&stick_, &ladle_}) {
+      weapon->type_ = Equip::TYPE_WEPON;
+      weapon->slot_ = 1;
+      weapon->Add(1);
+    }
+    First().equipMax_ = 2;
+  }
+
+  Equip& stick_ = app().equipList_[0];
+  Equip& ladle_ = app().equipList_[1];
+};
+
+TEST_F(GearTest, APieceLeavesTheStockOnceItsResultIsConfirmed) {
+  Open(CreateEnemyListToEquip(stick_));
+  Play("ss");
+  EXPECT_EQ(stick_.GetNum(), 1) << "an early press only hurries the window";
+  Play("s");
+  EXPECT_EQ(stick_.GetNum(), 0);
+  EXPECT_EQ(First().GetEquip(), std::vector{stick_.id_});
+  EXPECT_EQ(TopType(), kGameScreen);
+}
+
+TEST_F(GearTest, AWeaponCanReplaceAWeaponButNotJoinIt) {
+  First().Equip(&stick_);
+  Open(CreateEnemyState({0}, 0, false, ENEMY_STATE_PAGE_EQUIP));
+  Play("s.s.");
+  EXPECT_EQ(Runs(EV_WEPON_OVER), 1);
+  EXPECT_EQ(ladle_.GetNum(), 1);
+  Play("sb.us.s.s.");
+  EXPECT_EQ(First().GetEquip(), std::vector{ladle_.id_});
+  EXPECT_EQ(stick_.GetNum(), 1);
+  EXPECT_EQ(ladle_.GetNum(), 0);
+
+  Play("a");
+  EXPECT_EQ(ladle_.GetNum(), 0) << "the cursor is back on the row for adding";
+  Play("ua");
+  EXPECT_EQ(ladle_.GetNum(), 1);
+}
+
+TEST_F(GearTest, NothingChangesInABattle) {
+  First().Equip(&stick_);
+  Open(CreateEnemyState({0}, 0, true, ENEMY_STATE_PAGE_EQUIP));
+  Play("as.");
+  EXPECT_EQ(TopType(), SubForm::TYPE_DIALOG);
+  EXPECT_EQ(First().GetEquip(), std::vector{stick_.id_});
+}
+
+}  // namespace
+}  // namespace game
