@@ -44,6 +44,7 @@ class IslandArrival : public SubScreen {
     const int width = EaseOut(1, ViewWidth(), kOpeningFrames, loopCounter_ - kDimmedAt);
     const int height = EaseOut(1, 66, kOpeningFrames, loopCounter_ - kDimmedAt);
     DrawBand(g, {ViewWidth() / 2 - width / 2, ViewHeight() / 2 - height / 2, width, height});
+    if (loopCounter_ > kOpenAt) DrawTitle(g, ViewHeight() / 2 - height / 2 - 24);
   }
 
  private:
@@ -56,7 +57,6 @@ class IslandArrival : public SubScreen {
     AppData::DrawRepeat(g, sea_, 0, 0, band.X, 34, kFarWaves, ViewWidth());
     paint::Gradient(g, {0, kRim, ViewWidth(), 52}, 0x32A6DB, 0xB6F5FF, 2);
     DrawClouds(g, band.Width);
-    if (loopCounter_ > kOpenAt) DrawTitle(g);
     DrawLanding(g, ViewWidth() - band.Width / 2);
     AppData::DrawRepeat(g, sea_, 0, 0, band.X, 30 + Bob(loopCounter_, 8), kNearWaves, ViewWidth());
   }
@@ -71,11 +71,12 @@ class IslandArrival : public SubScreen {
     }
   }
 
-  void DrawTitle(Graphics& g) const {
+  /// Above the band, where no balloon covers it.
+  void DrawTitle(Graphics& g, int top) const {
     const SharedText title = Phrase(u"<0>に到着!!", island_.GetName());
     const int width = g.StringWidth(title) + 16;
-    DrawInnerBox(g, {(ViewWidth() - width) / 2, 4, width, 21});
-    paint::Text(g, title, ViewWidth() / 2, 9, paint::kBlack, paint::kCentre);
+    DrawInnerBox(g, {(ViewWidth() - width) / 2, top, width, 21});
+    paint::Text(g, title, ViewWidth() / 2, top + 5, paint::kBlack, paint::kCentre);
   }
 
   int GetGoalPicture() const {
@@ -98,7 +99,7 @@ class IslandArrival : public SubScreen {
     }
     if (loopCounter_ < kCheersAt) return;
     AppData::DrawBalloon(g, AppData::BALLOON_TOUTYAKU, playerX,
-                         (ashore ? 33 : 40) + Bob(loopCounter_, 8));
+                         (ashore ? 26 : 34) + Bob(loopCounter_, 8));
   }
 
   static void DrawFlyer(Graphics& g, int x, int y) {

@@ -1,5 +1,6 @@
 #include "game/screens/exploration/islands/island_facts.h"
 
+#include "framework/lang/language.h"
 #include "game/data/character.h"
 #include "game/data/island.h"
 #include "game/numbers/world_animations.h"
@@ -65,8 +66,14 @@ void IslandFacts::DrawPicture(Graphics& g) const {
 
 void IslandFacts::DrawFigures(Graphics& g) const {
   const int y = HasHosts(island_) ? 50 : 66, achieved = island_.GetAchieveRatio();
-  paint::TextFit(g, u"達成", 111, y, 32, paint::kBrown, paint::kCentre);
-  AppData::DrawMater(g, anim::com::WIDE_GAUGE, 130, y + 1, achieved);
+  if (Language::Japanese()) {
+    paint::Text(g, u"達成", 96, y, paint::kBrown);
+    AppData::DrawMater(g, anim::com::WIDE_GAUGE, 130, y + 1, achieved);
+  } else {
+    // The shorter word is translated for trophies, and this one needs more room.
+    paint::TextFit(g, u"達成度", 96, y, 44, paint::kBrown);
+    AppData::DrawScaleMater(g, anim::com::WIDE_GAUGE, 142, y + 1, achieved, 32);
+  }
   DrawPercent(g, achieved, 195, y + 1);
   if (!HasHosts(island_)) return;
   paint::TextFit(g, u"投資", 96, 67, 100, paint::kBrown);
@@ -87,10 +94,10 @@ void IslandFacts::DrawDescription(Graphics& g) const {
 void IslandFacts::DrawInvestments(Graphics& g) const {
   for (int kind = 0; kind < Island::INVEST_TYPE_END; ++kind) {
     if (!island_.investOk_[kind]) continue;
-    const paint::Origin cell(g, kind % 2 * 95, kind / 2 * 19);
-    paint::TextFit(g, Island::investNames_[kind], 18, 108, 30, paint::kBrown);
-    DrawInvestPips(g, island_, kind, island_.investEnventStep_[kind], {49, 109});
-    if (island_.IsInvestMax(kind)) paint::Common(g, anim::com::MAX_LABEL, 65, 116);
+    const int x = 18 + kind % 2 * 95, y = 108 + kind / 2 * 19;
+    paint::TextFit(g, Island::investNames_[kind], x, y, 34, paint::kBrown);
+    DrawInvestPips(g, island_, kind, island_.investEnventStep_[kind], {x + 37, y + 1});
+    if (island_.IsInvestMax(kind)) paint::Common(g, anim::com::MAX_LABEL, x + 53, y + 8);
   }
 }
 

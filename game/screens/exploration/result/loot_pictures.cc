@@ -111,7 +111,7 @@ void DrawLootLabel(Graphics& g, const Loot& loot, int centreX, int top, int fram
   if (width <= 2) return;
   DrawNamebox(g, centreX, top, width - kPlateEdges);
   if (frame < kWideningFrames) return;
-  const paint::Origin inside(g, centreX - width / 2 + 2, top);
+  const paint::Origin inside(g, g.GetOriginX() + centreX - width / 2 + 2, g.GetOriginY() + top);
   DrawLabelContent(g, loot);
 }
 
@@ -126,7 +126,7 @@ void DrawLootRow(Graphics& g, const Loot& loot, int top) {
     paint::Common(g, kDigits, 40 + kDigitWidth * AppData::GetNumWidth(loot.index), line,
                   paint::kMoneyUnit);
   } else {
-    paint::TextFit(g, GetLootName(loot), 34, line, 170, paint::kBlack);
+    paint::TextFit(g, GetLootName(loot), 36, line, 168, paint::kBlack);
   }
 }
 

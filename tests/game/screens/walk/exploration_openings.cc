@@ -66,7 +66,7 @@ SubFormPtr OpenVehicleSelect(SubScreenGame& game) {
        {Survival::TYPE_VELMO_MAN, Survival::TYPE_MOVE_SKY, Survival::TYPE_MOVE_SEA}) {
     tools.push_back(game.player().GetSurvival(type));
   }
-  return CreateVehicleSelect(u"<0>に出発します\n移動方法を選択してください", tools);
+  return CreateVehicleSelect(u"How will you travel?", tools);
 }
 
 auto Info(bool Island::*flag) {
@@ -104,7 +104,7 @@ std::vector<Opening> ExplorationOpenings() {
       {"departure", [](auto&) { return CreateDepartureEvent(u""); }, Wait(3)},
       {"result_banner", OpenResult},
       {"result_perfect", OpenResult, Wait(5)},
-      {"result_chest", OpenResult, Wait(10)},
+      {"result_chest", OpenResult, Wait(10) + "uu"},
       {"result_end", OpenResult, Wait(35)},
       {"result_chests", OpenResult, Wait(35) + "a"},
       {"island_home", Info(&Island::homeIsland_)},
@@ -118,12 +118,12 @@ std::vector<Opening> ExplorationOpenings() {
       {"vehicle", OpenVehicleSelect, "l", true},
       {"arrival_raft", Arrival(&Island::noHuman_, true), Wait(4)},
       {"arrival_balloon", Arrival(&Island::pirateShipFlag_, false), Wait(4)},
-      {"new_area_falls", newArea, Wait(5)},
-      {"new_area_name", newArea, Wait(9)},
+      {"new_area_falls", newArea, Wait(4) + "u"},
+      {"new_area_name", newArea, Wait(10) + "u"},
       {"cleared_area", clearedArea, Wait(4) + "u"},
       {"new_island_rises", newIsland, Wait(7)},
       {"new_island_name", newIsland, Wait(10)},
-      {"new_road", [](auto&) { return CreateOpenRoad(OPEN_ROAD_TYPE_CAR, 0, 1); }, Wait(4)},
+      {"new_road", [](auto&) { return CreateOpenRoad(OPEN_ROAD_TYPE_CAR, 0, 1); }, Wait(2) + "uu"},
       {"gain_person", [](auto&) { return CreateRescueEvent(kMessage, 3); }, "."},
       {"gain_building",
        [](auto& game) { return CreateFindChip(kMessage, game.FindModel(ChipModel::TYPE_SHOP)); },

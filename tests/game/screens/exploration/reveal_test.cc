@@ -1,0 +1,127 @@
+#include "framework/resources/resource_manager.h"
+#include "game/data/world_chip_model.h"
+#include "game/numbers/events.h"
+#include "game/numbers/world_animations.h"
+#include "game/screens/exploration/openers.h"
+#include "game/screens/main/game_form.h"
+#include "tests/game/support/exploring.h"
+#include "tests/game/support/sub_screen_game.h"
+
+namespace game {
+namespace {
+
+using namespace exploring;
+
+class RevealTest : public SubScreenTest {
+ protected:
+  /// Without a key.
+  void PlayToEnd(SubFormPtr animation) {
+    Open(std::move(animation));
+    EXPECT_TRUE(StepUntil([] { return TopType() == kGameScreen; }, 600));
+  }
+
+  static void ShortenSmoke() {
+    auto& effects = app().resEffect_->seb;
+    std::swap(effects.at(anim::effect::REVEAL_SMOKE), effects.at(anim::effect::HEART));
+  }
+
+  static MapCamera& camera() { return GameForm::Current().Camera(); }
+};
+
+TEST_F(RevealTest, AnAreaOfAnyShapeAppearsAndIsClearedAndTheZoomComesBack) {
+  using Keeps = bool (*)(Cell fromGate);
+  const Keeps kShapes[] = {[](Cell) { return true; }, [](Cell at) { return at == Cell{}; },
+                           [](Cell at) { return at.x % 2 == 0 && at.y % 2 == 0; },
+                           [](Cell) { return false; }};
+  for (const Keeps& keeps : kShapes) {
+    SCOPED_TRACE(&keeps - kShapes);
+    StartGame();
+    Area& area = FirstArea();
+    const Cell gate = GateOf(area).GetCell();
+    auto& chips = player().GetHomeMap().mapchips_;
+    for (MapChip& chip : chips) {
+      if (chip.areaID_ != area.id_ || keeps(chip.GetCell() - gate)) continue;
+      chip.areaID_ = -1;
+      chip.areaParent_ = false;
+    }
+    area.hide_ = area.break_ = true;
+    player().UpdataMapInfo();
+    camera().SetScale(150);
+
+    PlayToEnd(CreateFindArea(area));
+    EXPECT_TRUE(!area.hide_ && area.drawObject_ && !area.searchEnd_);
+    PlayToEnd(CreateBreakArea(area));
+    EXPECT_TRUE(area.searchEnd_ && area.forceBreak_);
+    EXPECT_TRUE(std::ranges::none_of(chips, &MapChip::hide_));
+    EXPECT_EQ(camera().scale_, 150);
+  }
+}
+
+TEST_F(RevealTest, AnAreaAbroadIsShownOnABorrowedMapEvenWithShortSmoke) {
+  ShortenSmoke();
+  Area& area = app().areaList_[Neighbour().area_.at(0)];
+  area.hide_ = true;
+  area.eventObj_ = {{Area::Figure::CHEST}, {Area::Figure::MONSTER, 20, 0, 1}};
+  Open(CreateFindArea(area));
+  Step(30);
+  EXPECT_EQ(player().GetCurrentMap().id_, Neighbour().id_);
+  EXPECT_TRUE(StepUntil([] { return TopType() == kGameScreen; }, 600));
+  Step();
+  EXPECT_FALSE(area.hide_);
+  EXPECT_EQ(player().currentMapIndex_, Player::MAP_HOME);
+  EXPECT_EQ(player().GetMap(Player::MAP_TMP), nullptr);
+
+  Open(CreateFindArea(area));
+  EXPECT_EQ(TopType(), kGameScreen) << "it is open already";
+}
+
+TEST_F(RevealTest, ARouteOfAnyLengthOpens) {
+  for (const size_t most : {1000U, 1U, 0U}) {
+    for (const OpenRoadType type : {OPEN_ROAD_TYPE_CAR, OPEN_ROAD_TYPE_TRAIN}) {
+      SCOPED_TRACE(testing::Message() << most << " cells of type " << type);
+      const bool car = type == OPEN_ROAD_TYPE_CAR;
+      StartGame();
+      const WorldChips route = app().worldMap_->GetRoadChip(car);
+      for (size_t i = most; i < route.size(); ++i) route[i]->modelId_ = WorldChipModel::SEA_INDEX;
+      PlayToEnd(CreateOpenRoad(type, 0, car ? 1 : 2));
+      EXPECT_EQ(player().CheckEventFlag(Player::FLAG_ROAD_OK), car);
+      EXPECT_EQ(player().CheckEventFlag(Player::FLAG_RAIL_ROAD_OK), !car);
+      EXPECT_TRUE(app().CheckEvent(car ? EV_CAR_ROAD_OPEN_OK : EV_TRAIN_ROAD_OPEN_OK));
+      if (most > 1) {
+        EXPECT_EQ(player().tourVehicle_.size(), 1U);
+      }
+    }
+  }
+}
+
+TEST_F(RevealTest, ARisenIslandLiesWhereTheChartHasItEvenWithShortSmoke) {
+  ShortenSmoke();
+  Island& island = Neighbour();
+  island.hide_ = false;
+  island.hideSea_ = true;
+  PlayToEnd(CreateFindIsland(LabelOf(island)));
+  EXPECT_FALSE(island.hideSea_);
+  EXPECT_EQ(camera().mode_, GameForm::MODE_MAP);
+  for (const WorldChip* chip : app().worldMap_->GetIslandGroup(island.id_)) {
+    EXPECT_EQ(chip->GetCenter(), WorldChip(chip->GetCell()).GetCenter());
+    EXPECT_EQ(chip->drawY_, WorldChip(chip->GetCell()).drawY_);
+    EXPECT_FALSE(chip->clip_);
+  }
+}
+
+TEST_F(RevealTest, TheCameraGlidesToItsGoalAlsoFromTheWorldMap) {
+  const Pixel goal = player().GetCursor() + Pixel{60, 30};
+  const auto expectAt = [](Pixel place) {
+    EXPECT_NEAR(player().GetCursor().x, place.x, 1);
+    EXPECT_NEAR(player().GetCursor().y, place.y, 1);
+  };
+  PlayToEnd(CreateMoveCamera(goal.x, goal.y, 20));
+  expectAt(goal);
+  GameForm::Current().ChangeState(GameForm::STATE_MAP);
+  PlayToEnd(CreateMoveCamera(goal.x - 90, goal.y));
+  EXPECT_EQ(camera().mode_, GameForm::MODE_MAIN);
+  expectAt(goal - Pixel{90, 0});
+}
+
+}  // namespace
+}  // namespace game
