@@ -12,7 +12,6 @@
 #include <vector>
 
 #include "framework/app/application_screen.h"
-#include "framework/app/form_post.h"
 #include "framework/app/gui_boxes.h"
 #include "framework/app/permission_requests.h"
 #include "framework/app/ui_tasks.h"
@@ -39,8 +38,7 @@ class CodeModule;
 class IApplication : public host::Component,
                      public ApplicationScreen,
                      public GuiBoxes,
-                     public PermissionRequests,
-                     public FormPost {
+                     public PermissionRequests {
  public:
   ~IApplication() override;
   IApplication(const IApplication&) = delete;

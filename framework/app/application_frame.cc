@@ -6,7 +6,7 @@
 #include "framework/input/canvas.h"
 #include "framework/input/kinput.h"
 #include "framework/lang/language.h"
-#include "framework/online/trophy.h"
+#include "framework/online/device/trophy.h"
 #include "framework/platform/display_metrics.h"
 #include "framework/platform/fep_panel.h"
 #include "framework/platform/velmo_plugin.h"

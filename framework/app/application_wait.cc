@@ -31,12 +31,8 @@ void SendQueuedRequests() {
   struct Done {
     ~Done() { connecting = false; }
   } done;
-  try {
-    const VelmoBase::Connection connection = VelmoBase::GetInstance().ReadyConnection();
-    VelmoBase::ExecuteAsyncConnects();
-  } catch (const std::exception& failure) {
-    Log::Info(u"Queued requests could not be sent", failure);
-  }
+  const VelmoBase::ConnectObject connection = VelmoBase::ReadyConnection();
+  VelmoBase::ExecuteAsyncConnects();
 }
 
 }  // namespace
@@ -100,7 +96,8 @@ void IApplication::Sleep(int milliseconds) {
 
 void IApplication::StartAsyncConnectThread() {
   VelmoBase& service = VelmoBase::GetInstance();
-  if (!service.IsLogin() || service.GetAsyncConnectNum() == 0 || connecting.exchange(true)) return;
+  if (VelmoBase::OfflineMode() || !service.IsLogin() || service.GetAsyncConnectNum() == 0) return;
+  if (connecting.exchange(true)) return;
   JThread([] {
     SendQueuedRequests();
     UiThread::Run([] { VelmoBase::GetInstance().Save(); });

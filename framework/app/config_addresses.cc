@@ -1,7 +1,7 @@
 #include "framework/app/application.h"
 #include "framework/app/config.h"
-#include "framework/input/surface/action_replay.h"
 #include "framework/lang/language.h"
+#include "framework/online/service_addresses.h"
 #include "javalib/numbers.h"
 
 namespace velmo::loom {
@@ -9,6 +9,10 @@ namespace {
 
 std::u16string Number(int number) {
   return JInteger::ToString(number);
+}
+
+std::u16string Join(const std::u16string& base, const std::u16string& path) {
+  return ServiceAddresses::Join(base, path);
 }
 
 /// Up to and including the last "/".
@@ -27,22 +31,25 @@ std::u16string SiteOf(const std::u16string& folder) {
 
 std::u16string CarrierSite() {
   constexpr const char16_t* kPage = u"cs/cpsite.html?id=";
-  return Config::DEBUG ? Config::CARRIER_TEST_ADDRESS + kPage + Config::CARRIER_TEST_CAMPAIGN
-                       : Config::CARRIER_ADDRESS + kPage + Config::CARRIER_CAMPAIGN;
+  return Config::DEBUG ? Join(Config::CARRIER_TEST_ADDRESS, kPage + Config::CARRIER_TEST_CAMPAIGN)
+                       : Join(Config::CARRIER_ADDRESS, kPage + Config::CARRIER_CAMPAIGN);
+}
+
+std::u16string PortalPage(const std::u16string& folder) {
+  return Join(Config::PORTAL_ADDRESS, folder + u"?pid=" + Number(Config::PID) + u"&from=on50");
 }
 
 std::u16string AndroidSite() {
   if (Config::BUILD_TYPE == Config::BUILDTYPE_SUGO) return CarrierSite();
-  std::u16string site = Config::PORTAL_ADDRESS + u"android/";
+  std::u16string site = u"android/";
   if (Config::BUILD_TYPE == Config::BUILDTYPE_AMAZON) site += u"amazon/";
   if (Config::BUILD_TYPE == Config::BUILDTYPE_AU) site += u"au/";
   if (!Language::JapanesePackage()) site += u"en/";
-  return site + u"?pid=" + Number(Config::PID) + u"&from=on50";
+  return PortalPage(site);
 }
 
 std::u16string IPhoneSite() {
-  return Config::PORTAL_ADDRESS + (Language::JapanesePackage() ? u"iphone/" : u"iphone/en/") +
-         u"?pid=" + Number(Config::PID) + u"&from=on50";
+  return PortalPage(Language::JapanesePackage() ? u"iphone/" : u"iphone/en/");
 }
 
 }  // namespace
@@ -50,19 +57,20 @@ std::u16string IPhoneSite() {
 void Config::Init(std::u16string_view source_url) {
   const bool handset = APPLI_TYPE < APPLITYPE_ANDROID;
   URL_PACKAGE = handset ? std::u16string(source_url)
-                        : PORTAL_ADDRESS + u"gm" + Number(PID) + u"/" + APPLI_NAME + u".jar";
+                        : Join(PORTAL_ADDRESS, u"gm" + Number(PID) + u"/" + APPLI_NAME + u".jar");
   const std::u16string folder = FolderOf(URL_PACKAGE);
-  const std::u16string scripts = APPLI_TYPE == APPLITYPE_ANDROID ? folder : folder + u"../../cgi/";
-  const auto script = [](const std::u16string& in, const char16_t* name) {
-    return in + name + u"?" + CGI_COMMON_QUERY + u"&pid=" + Number(PID);
+  const std::u16string scripts =
+      APPLI_TYPE == APPLITYPE_ANDROID ? folder : Join(folder, u"../../cgi/");
+  const auto script = [](const std::u16string& in, const std::u16string& name) {
+    return Join(in, name + u"?" + CGI_COMMON_QUERY + u"&pid=" + Number(PID));
   };
   URL_REGIST = script(scripts, u"regist.php");
   URL_RANKING = script(scripts, u"ranking.php");
   URL_REGIST_SCORE = script(scripts, u"regist_score.php");
   URL_GET_SCORE = script(scripts, u"get_score.php");
   URL_SP = script(folder, u"save.php");
-  URL_DATA = folder + u"903/";
-  URL_PHP = folder + u"php/";
+  URL_DATA = Join(folder, u"903/");
+  URL_PHP = Join(folder, u"php/");
   switch (APPLI_TYPE) {
     case APPLITYPE_ANDROID:
       URL_SITE = AndroidSite();
@@ -76,15 +84,14 @@ void Config::Init(std::u16string_view source_url) {
     default:
       URL_SITE = SiteOf(folder) + u"?" + CGI_COMMON_QUERY + u"&from=gm" + Number(PID);
   }
-  URL_REVIEW = REVIEW_ADDRESS + u"?gid=" + Number(PID) + u"&action=write-review";
+  URL_REVIEW = Join(REVIEW_ADDRESS, u"?gid=" + Number(PID) + u"&action=write-review");
 
-  // Replayed input must not reach real accounts.
-  const bool test_accounts = DEBUG || ActionReplay::Mode() != ActionReplay::Modes::None;
-  const std::u16string& accounts = test_accounts ? ACCOUNT_TEST_ADDRESS : ACCOUNT_ADDRESS;
-  VELMO_ACOUNT_SERVER = accounts + u"web/";
-  NUMB_SERVER = accounts + u"ncmb/";
+  const std::u16string& accounts =
+      ServiceAddresses::UsesTestServers() ? ACCOUNT_TEST_ADDRESS : ACCOUNT_ADDRESS;
+  VELMO_ACOUNT_SERVER = Join(accounts, u"web/");
+  NUMB_SERVER = Join(accounts, u"ncmb/");
   VELMO_NOTIFICATION_SERVER =
-      (DEBUG ? SERVICE_TEST_ADDRESS : NOTIFICATION_ADDRESS) + u"android/notification/cgi/";
+      Join(DEBUG ? SERVICE_TEST_ADDRESS : NOTIFICATION_ADDRESS, u"android/notification/cgi/");
 
   if (BUILD_TYPE == BUILDTYPE_HATCH) GUI_INPUTPANEL = GUI_DIALOG = FORM_LANGUAGESELECT = true;
   if (IsConsole()) SCREEN_ROTATION = false;

@@ -3,6 +3,7 @@
 
 #include "framework/app/application_manager.h"
 #include "framework/app/config.h"
+#include "framework/online/service_addresses.h"
 #include "framework/util/type_info.h"
 #include "host/base/text.h"
 
@@ -135,6 +136,12 @@ const TypeInfo& Config::Settings() {
           .Field("NOTIFICATION_ADDRESS", &NOTIFICATION_ADDRESS)
           .Field("SERVICE_ADDRESS", &SERVICE_ADDRESS)
           .Field("SERVICE_TEST_ADDRESS", &SERVICE_TEST_ADDRESS)
+          .Field("SAVE_PUB", &ServiceAddresses::SAVE_PUB)
+          .Field("SAVE_DEV", &ServiceAddresses::SAVE_DEV)
+          .Field("REPORT_SERVER", &ServiceAddresses::REPORT_SERVER)
+          .Field("COIN_LOG_SERVER", &ServiceAddresses::COIN_LOG_SERVER)
+          .Field("CLUB_PAGE", &ServiceAddresses::CLUB_PAGE)
+          .Field("JAPANESE_CLUB_PAGE", &ServiceAddresses::JAPANESE_CLUB_PAGE)
           .Field("CGI_COMMON_QUERY", &CGI_COMMON_QUERY)
           .Field("URL_SITE", &URL_SITE)
           .Field("URL_REVIEW", &URL_REVIEW)

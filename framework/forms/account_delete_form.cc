@@ -163,7 +163,7 @@ void AccountDeleteForm::StartThread() {
 /// The saves go last: a request that fails leaves everything as it was.
 void AccountDeleteForm::Delete(const std::u16string& operationMode, const std::u16string& other,
                                const DeleteFunc& more) {
-  VelmoBase::GetInstance().ConnectUser(operationMode, other);  // false: no account to delete
+  VelmoBase::ConnectUser(operationMode, other);  // false: no account to delete
   RecordStore::OpenRecordStore(0).RemoveAllRecord();
   if (more) more();
 }

@@ -3,7 +3,7 @@
 #include "framework/app/dialog.h"
 #include "framework/forms/form_manager_scopes.h"
 #include "framework/io/save_recorder_base.h"
-#include "framework/online/notify_manager.h"
+#include "framework/online/device/notify_manager.h"
 #include "framework/online/velmo_base.h"
 #include "framework/platform/fep_panel.h"
 #include "framework/resources/sound_player.h"

@@ -5,7 +5,7 @@
 #include "framework/app/dialog.h"
 #include "framework/forms/dialog_form.h"
 #include "framework/lang/language.h"
-#include "framework/online/rankings.h"
+#include "framework/online/device/rankings.h"
 #include "framework/platform/velmo_plugin.h"
 #include "framework/util/log.h"
 #include "javalib/jrandom.h"
@@ -18,7 +18,7 @@ namespace {
 
 constexpr std::u16string_view kBack = u"戻る", kCancel = u"ｷｬﾝｾﾙ";
 
-int CountOf(const std::vector<std::u16string>& list) {
+int CountOf(const auto& list) {
   return std::max(static_cast<int>(list.size()), 1);
 }
 
@@ -77,9 +77,9 @@ bool SocialForm::IsEnabledMenu(int menuIndex) {
   switch (menuIndex) {
     case MENU_LOAD_SCORE:
     case MENU_SEND_SCORE:
-      return !Leaderboard::List().empty();
+      return !Leaderboard::GetData().empty();
     case MENU_UNLOCK_ACHIEVEMENT:
-      return !Achievement::List().empty();
+      return !Achievement::GetData().empty();
     default:
       return true;
   }
@@ -132,7 +132,7 @@ void SocialForm::MoveByKeys() {
   if (canvas_->CheckKeyRepeat(Canvas::KEY_DOWN)) return MoveSelection(1);
   const bool scores = select_ <= MENU_SEND_SCORE;
   int& chosen = scores ? selectLDB_ : selectACV_;
-  const int count = CountOf(scores ? Leaderboard::List() : Achievement::List());
+  const int count = scores ? CountOf(Leaderboard::GetData()) : CountOf(Achievement::GetData());
   if (canvas_->CheckKeyRepeat(Canvas::KEY_LEFT)) chosen = (chosen + count - 1) % count;
   if (canvas_->CheckKeyRepeat(Canvas::KEY_RIGHT)) chosen = (chosen + 1) % count;
 }

@@ -6,7 +6,7 @@
 #include "framework/forms/form_manager_base.h"
 #include "framework/forms/window_style.h"
 #include "framework/graphics/text/text_layout.h"
-#include "framework/online/trophy.h"
+#include "framework/online/device/trophy.h"
 #include "framework/platform/velmo_plugin.h"
 #include "framework/resources/seb.h"
 #include "framework/resources/zuvareza.h"

@@ -4,7 +4,7 @@
 
 #include "framework/forms/window_style.h"
 #include "framework/input/steam_input_manager.h"
-#include "framework/online/trophy.h"
+#include "framework/online/device/trophy.h"
 #include "framework/util/string_util.h"
 
 namespace velmo::loom {

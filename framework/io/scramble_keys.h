@@ -18,6 +18,12 @@ class ScrambleKeys {
   /// The codes by which players share their masters.
   static constexpr std::string_view SHARE_CODE = "myrtle";
   static_assert(SHARE_CODE.size() == 6);
+  /// The queries of requests to the online service, which has the same 3 bytes.
+  static constexpr std::string_view QUERY = "ebb";
+  static_assert(QUERY.size() == 3);
+  /// Texts that a developer hides in the code.
+  static constexpr std::string_view HIDDEN_TEXT = "reef";
+  static_assert(HIDDEN_TEXT.size() == 4);
 
   static std::span<const uint8_t> Bytes(std::string_view key) {
     return {reinterpret_cast<const uint8_t*>(key.data()), key.size()};

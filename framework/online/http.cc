@@ -1,126 +1,122 @@
 #include "framework/online/http.h"
 
+#include <memory>
+#include <mutex>
+#include <set>
+
+#include "framework/app/application.h"
 #include "framework/app/config.h"
-#include "framework/app/dialog.h"
-#include "framework/lang/language.h"
-#include "framework/util/exceptions.h"
-#include "framework/util/log.h"
+#include "framework/platform/velmo_plugin.h"
 #include "framework/util/string_util.h"
-#include "host/base/text.h"
-#include "host/web/web_request.h"
-#include "javalib/jthread.h"
-#include "javalib/numbers.h"
+#include "javalib/ui_thread.h"
 
 namespace velmo::loom {
 namespace {
 
-constexpr int kTimeout = 60;  // seconds
-constexpr uint8_t kEndMark[] = {0x49, 0x96, 0x02, 0xD2};
+std::mutex lock;  // of these three, and of the errors that they point to
+std::set<HttpObject*> running;
+std::shared_ptr<HttpError> last_of_any;
+thread_local std::shared_ptr<HttpError> last_of_this_thread;
 
-/// The state of this thread's last request.
-struct LastRequest {
-  int code = 0;
-  std::optional<std::u16string> text;
+/// A request that can be interrupted while it runs, and leaves its error behind.
+class ListedRequest : public HttpObject {
+ public:
+  ListedRequest() : HttpObject(Http::IsRetryEnable) {
+    const std::lock_guard guard(lock);
+    running.insert(this);
+  }
+  ~ListedRequest() {
+    const std::lock_guard guard(lock);
+    running.erase(this);
+    last_of_any = last_of_this_thread = std::make_shared<HttpError>(GetError());
+  }
 };
-thread_local LastRequest last_request;
 
-std::u16string ToText(std::span<const uint8_t> bytes) {
-  return host::ToUtf16({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+/// None before any request. `forget` may change what stays.
+std::optional<HttpError> LastError(void (*forget)(HttpError&) = nullptr) {
+  const std::lock_guard guard(lock);
+  HttpError* last = (last_of_this_thread ? last_of_this_thread : last_of_any).get();
+  if (!last) return std::nullopt;
+  HttpError before = *last;
+  if (forget) forget(*last);
+  return before;
 }
 
-bool AskToRetry() {
-  const bool japanese = Language::Japanese();
-  const int type = Config::GUI_DIALOG ? Dialog::DIALOG_ERROR : Dialog::DIALOG_YESNO;
-  Dialog dialog(type, japanese ? u"接続確認" : u"Connection");
-  dialog.SetText(japanese ? u"ネットワーク接続に失敗しました。\n"
-                            u"電波が無いか、通信が許可されていない可能性があります。"
-                          : u"Failure to network connection. \nOr radio waves do not, there is a "
-                            u"possibility that the communication is not permitted.");
-  if (!Config::GUI_DIALOG) {
-    dialog.SetButtons(japanese ? std::vector<std::u16string>{u"再接続", u"中止"}
-                               : std::vector<std::u16string>{u"Retry", u"Cancel"});
-  }
-  return dialog.ShowSelection() == Dialog::BUTTON_YES;
+std::u16string TextOf(const std::optional<HttpError>& error) {
+  return error ? error->TextForPlayer() : u"";
+}
+
+void WarnOnUiThread(std::u16string_view url) {
+  if (!Config::DEBUG || !IApplication::GetCurrentApp() || !UiThread::IsCurrent()) return;
+  VelmoPlugin::ShowToast(
+      u"UIスレッドで通信が行われました。\niOS版ではフリーズします。\n" + Http::ForLog(url), 0);
 }
 
 }  // namespace
 
-Bytes HttpObject::Connect(std::u16string_view url, const std::optional<Bytes>& send, bool check) {
-  for (bool again = false;; again = true) {
-    try {
-      return Request(url, send, check);
-    } catch (const std::exception&) {
-      if (errorCode_ == 0) errorCode_ = Http::HTTP_NG;
-      if (!canRetry_) throw;
-      if (again) JThread::Sleep(500);
-      if (!AskToRetry()) throw;
-    }
-  }
+Bytes Http::Connect(std::u16string_view url, const RequestBody& send, bool check) {
+  return std::move(Connect(url, send, check, false).front());
 }
 
-Bytes HttpObject::Request(std::u16string_view url, const std::optional<Bytes>& send, bool check) {
-  canRetry_ = false;
-  errorCode_ = Http::HTTP_OK;
-  errorText_.reset();
-  if (!Config::INTERNET) {
-    throw IOException(u"インターネット通信は無効です！。Config.INTERNETを確認してください。");
-  }
-  const std::u16string address = Http::GetHttpsUrl(url);
-  if (Config::TRACE_URL && Config::PRINT) Log::Info(u"[URL] " + address);
-  host::WebRequest::Options options{.post = send, .timeout_seconds = kTimeout};
-  if (options.post && Config::POST_MARK) {
-    options.post->insert(options.post->end(), std::begin(kEndMark), std::end(kEndMark));
-  }
-  host::WebRequest request(host::ToUtf8(address), std::move(options));
-  while (!request.IsDone()) JThread::Sleep(10);
-  if (!request.Error().empty() || request.Status() >= 400) {
-    canRetry_ = retryEnable_;
-    throw IOException(request.Error().empty()
-                          ? u"The server answers " + JInteger::ToString(request.Status())
-                          : host::ToUtf16(request.Error()));
-  }
-  return check ? CheckAnswer(request.Answer()) : request.Answer();
+AnswerParts Http::Connect(std::u16string_view url, const RequestBody& send, bool check,
+                          bool split) {
+  return Connect(url, send, RequestOptions{.check = check, .split = split});
 }
 
-/// "OK" and the data, with one byte between them; or another word, and lines with a code and a
-/// text.
-Bytes HttpObject::CheckAnswer(const Bytes& answer) {
-  if (answer.size() < 2) {
-    throw IOException(u"response " + JInteger::ToString(static_cast<int>(answer.size())) +
-                      u" bytes");
-  }
-  const auto data = std::span(answer).subspan(std::min<size_t>(answer.size(), 3));
-  if (answer[0] == 'O' && answer[1] == 'K') return {data.begin(), data.end()};
-  const std::u16string text = ToText(data);
-  const std::vector<std::u16string> lines = StringUtil::Split(text, u"\n");
-  try {
-    errorCode_ = JInteger::ParseInt(lines.empty() ? u"" : lines[0]);
-    errorText_ = StringUtil::Replace(lines.size() > 1 ? lines[1] : u"", u"|", u"\n");
-  } catch (const Exception&) {
-    errorCode_ = Http::HTTP_NG;
-    errorText_ = StringUtil::Replace(text, u"\n", u" ");
-  }
-  throw VelmoException(u"http error", *errorText_, nullptr);
+AnswerParts Http::Connect(std::u16string_view url, const RequestBody& send,
+                          const RequestOptions& options) {
+  WarnOnUiThread(url);
+  return ListedRequest().Connect(url, send, options);
 }
 
-Bytes Http::Connect(std::u16string_view url, const std::optional<Bytes>& send, bool check) {
-  HttpObject http(IsRetryEnable);
-  struct Keep {
-    ~Keep() { last_request = {http.GetErrorCode(), http.GetErrorText()}; }
-    const HttpObject& http;
-  } keep{http};
-  return http.Connect(url, send, check);
+void Http::Interrupt() {
+  const std::lock_guard guard(lock);
+  for (HttpObject* request : running) request->Interrupt();
 }
 
 int Http::GetErrorCode() {
-  return last_request.code;
+  return LastError().value_or(HttpError()).code;
 }
-std::optional<std::u16string> Http::GetErrorText() {
-  return last_request.text;
+
+std::u16string Http::GetErrorText() {
+  return TextOf(LastError());
+}
+
+std::u16string Http::GetErrorText2() {
+  return LastError().value_or(HttpError()).answer;
+}
+
+std::u16string Http::GetErrorUrl() {
+  return LastError().value_or(HttpError()).url;
+}
+
+int Http::PopErrorCode() {
+  return LastError([](HttpError& error) { error.code = HTTP_OK; }).value_or(HttpError()).code;
+}
+
+std::u16string Http::PopErrorText() {
+  return TextOf(LastError([](HttpError& error) { error.text.reset(); }));
+}
+
+std::u16string Http::PopErrorUrl() {
+  return LastError([](HttpError& error) { error.url.clear(); }).value_or(HttpError()).url;
 }
 
 std::u16string Http::GetHttpsUrl(std::u16string_view url) {
-  return Config::HTTPS ? StringUtil::Replace(url, u"http://", u"https://") : std::u16string(url);
+  std::u16string address(url);
+  if (!Config::HTTPS) return address;
+  for (const auto& [legacy, secure] : HTTP_TO_HTTPS) {
+    address = StringUtil::Replace(address, legacy, secure);
+  }
+  return StringUtil::Replace(address, u"http://", u"https://");
+}
+
+bool Http::IsWebAddress(std::u16string_view url) {
+  return url.starts_with(u"http://") || url.starts_with(u"https://");
+}
+
+std::u16string Http::ForLog(std::u16string_view url) {
+  return std::u16string(url.substr(0, url.find_first_of(u"?&")));
 }
 
 }  // namespace velmo::loom

@@ -1,56 +1,58 @@
 #pragma once
 
 #include <atomic>
-#include <cstdint>
-#include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
+
+#include "framework/online/transport/http_object.h"
 
 namespace velmo::loom {
 
-/// Runs one web request at a time and waits for it, up to a minute. Never on the UI thread.
-class HttpObject {
- public:
-  using Bytes = std::vector<uint8_t>;
-
-  /// With `retryEnable` the player may try again after the network failed.
-  explicit HttpObject(bool retryEnable) : retryEnable_(retryEnable) {}
-
-  /// The answer's body; a GET without `send`. `check` expects the service's own answer form: "OK"
-  /// and the data, or a code and a text for the player, which are raised as a `VelmoException`.
-  Bytes Connect(std::u16string_view url, const std::optional<Bytes>& send, bool check);
-
-  int GetErrorCode() const { return errorCode_; }
-  const std::optional<std::u16string>& GetErrorText() const { return errorText_; }
-
- private:
-  Bytes Request(std::u16string_view url, const std::optional<Bytes>& send, bool check);
-  Bytes CheckAnswer(const Bytes& answer);
-
-  bool retryEnable_;
-  bool canRetry_ = false;
-  int errorCode_ = 0;
-  std::optional<std::u16string> errorText_;
-};
-
-/// Requests of the calling thread.
+/// Web requests of any worker thread, as `HttpObject` runs them, and what became of the last one.
 class Http {
  public:
-  using Bytes = HttpObject::Bytes;
+  static constexpr int HTTP_OK = HttpError::HTTP_OK;
+  static constexpr int HTTP_NG = HttpError::HTTP_NG;
 
-  static constexpr int HTTP_OK = 0;
-  static constexpr int HTTP_NG = -98;
+  static Bytes Connect(std::u16string_view url, const RequestBody& send, bool check);
+  static AnswerParts Connect(std::u16string_view url, const RequestBody& send, bool check,
+                             bool split);
+  static AnswerParts Connect(std::u16string_view url, const RequestBody& send,
+                             const RequestOptions& options);
+  /// Ends all requests that run.
+  static void Interrupt();
 
-  static Bytes Connect(std::u16string_view url, const std::optional<Bytes>& send, bool check);
-
-  /// Of this thread's last request: 0 and none when it succeeded.
+  // Of this thread's last request. A thread that has made none, such as the UI thread, reads that
+  // of the request that ended last. Before any request they are 0 and empty.
   static int GetErrorCode();
-  static std::optional<std::u16string> GetErrorText();
+  static std::u16string GetErrorText();   // for the player
+  static std::u16string GetErrorText2();  // the whole refusal
+  static std::u16string GetErrorUrl();
+  // The same, forgotten afterwards.
+  static int PopErrorCode();
+  static std::u16string PopErrorText();
+  static std::u16string PopErrorUrl();
 
+  /// The secure form of an address, while `Config::HTTPS` is set.
   static std::u16string GetHttpsUrl(std::u16string_view url);
+  static bool IsWebAddress(std::u16string_view url);
+  /// Without its query, which may hold the player's id: the id is the only credential.
+  static std::u16string ForLog(std::u16string_view url);
 
+  /// The player may try every request again after the network failed.
   static inline std::atomic<bool> IsRetryEnable = false;
+  /// Hosts that serve https under another name. Set before any request.
+  static inline std::vector<std::pair<std::u16string, std::u16string>> HTTP_TO_HTTPS;
+};
+
+/// A connection that could not be made. For those who build on the transport; it raises none.
+class ConnectionException : public Exception {
+ public:
+  explicit ConnectionException(std::u16string message = u"The connection failed.")
+      : Exception("ConnectionException", std::move(message)) {}
+  int GetStatus() const { return -1; }
 };
 
 }  // namespace velmo::loom

@@ -1,153 +1,179 @@
 #include "framework/online/velmo_base.h"
 
-#include <algorithm>
 #include <limits>
 
-#include "framework/io/stream_util.h"
-#include "framework/online/notify_manager.h"
-#include "javalib/byte_array_input_stream.h"
-#include "javalib/byte_array_output_stream.h"
+#include "framework/app/application.h"
+#include "framework/app/config.h"
+#include "framework/forms/form_manager_base.h"
+#include "framework/io/player_prefs.h"
+#include "framework/online/service_addresses.h"
+#include "framework/online/start/start_boxes.h"
+#include "framework/platform/analytics_tracker.h"
+#include "framework/platform/velmo_plugin.h"
+#include "javalib/ui_thread.h"
 
 namespace velmo::loom {
 namespace {
 
-constexpr uint32_t kServiceFlags = 0xFFFF, kGameFlags = 0xFFFF0000;
-constexpr int kVersion = 1;
+using start_boxes::Server;
+
+// Of the client's half of the start, in percent.
+constexpr int kLoginAnswered = 25, kLoggedIn = 50, kComplete = 100;
 
 /// Answers until the game has registered its own client.
-class StandBy : public VelmoBase {
+class VelmoDummy : public VelmoBase {
  public:
   void Save() override {}
   void SaveAll() override {}
 };
 
-/// Usage counts, kept by older versions.
-void SkipCounters(InputStream& stream) {
-  for (int count = StreamUtil::ReadByte(stream); count > 0; --count) {
-    StreamUtil::ReadString(stream);
-    StreamUtil::ReadLong(stream);
-  }
+void EndProgram() {
+  UiThread::Run([] {
+    IApplication* app = IApplication::GetCurrentApp();
+    if (!app) return;
+    if (FormManagerBase* forms = app->GetFormManager()) forms->RemoveAllForms();
+    app->Terminate();
+  });
+}
+
+bool IsProgramEnding() {
+  const IApplication* app = IApplication::GetCurrentApp();
+  return app && app->IsTermination();
 }
 
 }  // namespace
 
+VelmoBase::~VelmoBase() {
+  VelmoBase* self = this;
+  instance_.compare_exchange_strong(self, nullptr);
+}
+
 VelmoBase& VelmoBase::GetInstance() {
   if (VelmoBase* service = instance_) return *service;
-  static StandBy stand_by;
-  return stand_by;
+  static VelmoDummy dummy;
+  return dummy;
 }
 
-void VelmoBase::Init(std::span<const uint8_t> data) {
+void VelmoBase::Init(int ver, std::u16string_view devHost, std::u16string_view pubHost,
+                     std::span<const uint8_t> data, int networkLevel) {
   if (init_) return;
-  if (!data.empty()) {
-    const std::lock_guard guard(lock_);
-    ByteArrayInputStream stream(data);
-    const int version = StreamUtil::ReadByte(stream);
-    userId_ = StreamUtil::ReadString(stream).value_or(u"");
-    friendId_ = StreamUtil::ReadString(stream).value_or(u"");
-    accountType_ = StreamUtil::ReadByte(stream);
-    startCount_ = StreamUtil::ReadInt(stream);
-    reserved_ = StreamUtil::ReadLong(stream);
-    flags_ = StreamUtil::ReadUnsignedInt(stream);
-    if (version >= 1) lastCoinTime_ = StreamUtil::ReadLong(stream);
-    SkipCounters(stream);
-    SkipCounters(stream);
-    for (int count = StreamUtil::ReadInt(stream); count > 0; --count) {
-      queue_.push_back(Request::Deserialize(stream));
-    }
-    OnLoad(stream);
-  }
-  {
-    const std::lock_guard guard(lock_);
-    if (startCount_ < std::numeric_limits<int32_t>::max()) ++startCount_;
-  }
+  Finish();
+  appliVersion_ = ver;
+  networkLevel_ = networkLevel;
+  developHost_ = devHost;
+  publicHost_ = pubHost;
+  accountType_ = AccountType::kNone;
+  accessCounter_.Clear();
+  userCounter_.Clear();
+
+  BeginSteps();
+  OnInit();
+  EndSteps();
+
+  const bool reset = PlayerPrefs::GetInt(PREF_RESET) == 1;
+  LoadAppList();
+  if (!reset) Load(data);
+  const bool hasServer = ChooseServers();
   init_ = true;
+  if (!hasServer) return EndProgram();
+
+  CountBoot();
   Save();
-}
-
-Bytes VelmoBase::Write() {
-  if (!init_) return {};
-  ByteArrayOutputStream of_game;
-  OnWrite(of_game);
-  const std::lock_guard guard(lock_);
-  ByteArrayOutputStream os;
-  StreamUtil::WriteByte(os, kVersion);
-  StreamUtil::WriteString(os, userId_);
-  StreamUtil::WriteString(os, friendId_);
-  StreamUtil::WriteByte(os, accountType_);
-  StreamUtil::WriteInt(os, startCount_);
-  StreamUtil::WriteLong(os, reserved_);
-  StreamUtil::WriteInt(os, static_cast<int32_t>(flags_ & kServiceFlags));
-  StreamUtil::WriteLong(os, lastCoinTime_);
-  StreamUtil::WriteByte(os, 0);  // no usage counts
-  StreamUtil::WriteByte(os, 0);
-  StreamUtil::WriteInt(os, static_cast<int32_t>(queue_.size()));
-  for (const Request& request : queue_) request.Serialize(os);
-  StreamUtil::Write(os, of_game.ToByteArray());
-  return os.ToByteArray();
-}
-
-Bytes VelmoBase::WriteGame() {
-  ByteArrayOutputStream os;
-  StreamUtil::WriteInt(os, static_cast<int32_t>(flags_ & kGameFlags));
-  OnWriteGame(os);
-  return os.ToByteArray();
-}
-
-void VelmoBase::LoadGame(std::span<const uint8_t> data) {
-  if (!data.empty()) {
-    ByteArrayInputStream stream(data);
-    flags_ = StreamUtil::ReadUnsignedInt(stream) | (flags_ & kServiceFlags);
-    OnLoadGame(stream);
-  }
-  StartPlaying();
-}
-
-void VelmoBase::NewGame(bool take) {
-  flags_ &= kServiceFlags;
-  OnNewGame(take);
-  StartPlaying();
-}
-
-void VelmoBase::StartPlaying() {
-  SetGameState(true);
-}
-
-void VelmoBase::SetGameState(bool playing) {
-  if (isPlaying_.exchange(playing) == playing) return;
-  NotifyManager* notifications = NotifyManager::GetInstance();
-  if (playing && notifications) notifications->DoCancel();
-}
-
-void VelmoBase::SetReserveSave(bool all) {
-  const int wanted = all ? 2 : 1;
-  int reserved = reserveSave_;
-  while (reserved < wanted && !reserveSave_.compare_exchange_weak(reserved, wanted)) {
+  if (reset) {
+    PlayerPrefs::DeleteKey(PREF_RESET);
+    PlayerPrefs::Save();
   }
 }
 
-void VelmoBase::DoReservedSave() {
-  if (!reserveSaveEnable_) return;
-  const int reserved = reserveSave_.exchange(0);
-  if (reserved == 1) Save();
-  if (reserved == 2) SaveAll();
+bool VelmoBase::ChooseServers() {
+  const Server ofBuild =
+      ServiceAddresses::UsesTestServers() ? Server::kDevelopment : Server::kProduction;
+  Server server = ofBuild;
+  if (accountType_ == AccountType::kDevelopment) server = Server::kDevelopment;
+  if (accountType_ == AccountType::kProduction) server = Server::kProduction;
+  if (server != ofBuild && !OfflineMode()) {
+    server = start_boxes::ChooseServer(server);
+    if (server == Server::kNeither) return false;
+    if (server == Server::kDevelopment) accountType_ = AccountType::kDevelopment;
+  }
+  if (server == Server::kDevelopment) {
+    SetServers(ServiceAddresses::ToBase(developHost_), Config::SERVICE_TEST_ADDRESS);
+  } else {
+    SetServers(ServiceAddresses::ToBase(publicHost_), Config::SERVICE_ADDRESS);
+  }
+  return true;
 }
 
-std::u16string VelmoBase::GetUserId() const {
-  const std::lock_guard guard(lock_);
-  return userId_;
+void VelmoBase::CountBoot() {
+  if (startCount_ == 0) accessCounter_.Add(u"first_boot", 1);
+  accessCounter_.Add(u"boot", 1);
+  if (startCount_ < std::numeric_limits<int32_t>::max()) ++startCount_;
 }
 
-std::u16string VelmoBase::GetFriendId() const {
-  const std::lock_guard guard(lock_);
-  return friendId_;
+void VelmoBase::Start() {
+  if (!init_) throw InvalidOperationException(u"VelmoServiceが初期化されていません");
+  if (start_) return;
+  ResetProgress();
+  if (!OfflineMode()) {
+    if (networkLevel_ >= NETLEVEL_MIDDLE && !start_boxes::WaitForNetwork()) return EndProgram();
+    start_boxes::WarnOfBlockedHost(publicHost_);
+  }
+  while (const std::optional<std::u16string> step = CurrentStep()) {
+    VelmoPlugin::LogAndroidOnly(u"[VelmoBase.Start] " + *step);
+    RunStep(*step);
+    FinishStep();
+  }
 }
 
-void VelmoBase::SetLogin(std::u16string userId, std::u16string friendId) {
-  const std::lock_guard guard(lock_);
-  userId_ = std::move(userId);
-  friendId_ = std::move(friendId);
-  login_ = true;
+void VelmoBase::RunStep(std::u16string_view name) {
+  if (name == kLoginStep) {
+    ConnectLogin(false, !ToleratesFailedLogin());
+    SetSystemStartProgress(kLoggedIn);
+  } else if (name == kAppListStep) {
+    RefreshAppList();
+    SetSystemStartProgress(kComplete);
+  } else if (name == kGameStep) {
+    OnStart();
+  } else if (name == kEndStep) {
+    SetOnStartProgress(kComplete);
+    start_ = true;
+    AnalyticsTracker::DispatchPageView();
+  } else {
+    OnStartProcess(name);
+  }
+}
+
+void VelmoBase::OnLoginStage(LoginStage stage) {
+  const bool finished = stage == LoginStage::kFinished;
+  SetSystemStartProgress(finished ? kLoggedIn : kLoginAnswered);
+  SetLoginTasksDone(finished ? 2 : 1);
+}
+
+void VelmoBase::Update() {
+  if (start_) UpdateBackupReserve();
+}
+
+void VelmoBase::Reset() {
+  PlayerPrefs::SetInt(PREF_RESET, 1);
+  PlayerPrefs::Save();
+}
+
+void VelmoBase::Restart(std::u16string_view userId) {
+  ExecuteAsyncConnects();
+  Reset();
+  if (!init_) return;
+  // All in one turn of the UI thread: a save in between would find the client without a block.
+  UiThread::Run([&] {
+    init_ = login_ = false;
+    flag_ = 0;
+    SetIds(std::u16string(userId), {});
+    SetNetUserId({});
+    Init(appliVersion_, std::u16string(developHost_), std::u16string(publicHost_), {},
+         networkLevel_);
+  });
+  if (IsProgramEnding()) return;
+  Start();
+  Save();
 }
 
 }  // namespace velmo::loom

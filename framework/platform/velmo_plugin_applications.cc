@@ -1,6 +1,6 @@
 #include "framework/app/bundle.h"
 #include "framework/input/canvas.h"
-#include "framework/online/velmo_club.h"
+#include "framework/online/device/velmo_club.h"
 #include "framework/platform/async_thread.h"
 #include "framework/platform/device_call.h"
 #include "framework/platform/string_util.h"
@@ -98,8 +98,8 @@ void VelmoPlugin::LaunchVori(std::u16string_view data, int type, int number) {
   const std::optional<host::Intent> intent = CreateVoriIntent(data, type, number);
   if (intent && CallDevice(&Device::IsAnswered, *intent)) {
     CallDevice(&Device::StartActivity, *intent);
-  } else {
-    Canvas::OpenBrowser(VelmoClub::SITE_URL);
+  } else if (const std::u16string guide = VelmoClub::SITE_URL(); !guide.empty()) {
+    Canvas::OpenBrowser(guide);
   }
 }
 
@@ -108,8 +108,8 @@ std::optional<host::Intent> VelmoPlugin::CreateVoriIntent(std::u16string_view da
   constexpr int kNewTask = 0x10000000, kClearTask = 0x8000;
   if (!IsOnDevice()) return std::nullopt;
   return host::Intent{.action = ActionOf(type),
-                      .package = u"net.velmosoft.android.velmoclub",
-                      .class_name = u"net.velmosoft.android.velmoclub.VoriMain",
+                      .package = std::u16string(VelmoClub::PACKAGE_NAME),
+                      .class_name = std::u16string(VelmoClub::VORI_CLASS_NAME),
                       .flags = kNewTask | kClearTask,
                       .extras = {{u"net.velmosoft.android.VoriDataVersion", 100},
                                  {u"net.velmosoft.android.VoriData", std::u16string(data)}}};

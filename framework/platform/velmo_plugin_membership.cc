@@ -1,16 +1,15 @@
 #include "framework/app/config.h"
+#include "framework/online/device/velmo_club.h"
 #include "framework/online/velmo_base.h"
 #include "framework/platform/device_call.h"
 #include "framework/platform/velmo_plugin.h"
 #include "framework/util/log.h"
-#include "host/base/text.h"
 #include "javalib/exceptions.h"
 #include "javalib/url_encoder.h"
 
 namespace velmo::loom {
 namespace {
 
-constexpr std::u16string_view kMembershipApplication = u"net.velmosoft.android.velmoclub";
 constexpr std::u16string_view kAccounts = u"club_user";
 
 /// The account whose data the service keeps. Only a player who is logged in reaches it: the name of
@@ -19,12 +18,11 @@ VelmoPlugin::OptionalText GetLoggedInAccount() {
   return VelmoBase::GetInstance().IsLogin() ? VelmoPlugin::GetAccount() : std::nullopt;
 }
 
-VelmoBase::Bytes Connect(std::u16string_view mode, std::u16string_view account,
-                         const std::optional<VelmoBase::Bytes>& body) {
-  const std::u16string script = u"gm" + host::ToUtf16(std::to_string(Config::PID)) +
-                                u"/cgi/user.php?mode=" + std::u16string(mode) + u"&userid=" +
-                                URLEncoder::Encode(account);
-  return VelmoBase::GetInstance().SConnect(Config::SERVICE_TEST_ADDRESS, script, body);
+Bytes Connect(std::u16string_view mode, std::u16string_view account,
+              const std::optional<Bytes>& body) {
+  const std::u16string script =
+      u"user.php?mode=" + std::u16string(mode) + u"&userid=" + URLEncoder::Encode(account);
+  return VelmoBase::SConnect(Config::SERVICE_TEST_ADDRESS, script, body);
 }
 
 }  // namespace
@@ -35,7 +33,7 @@ void VelmoPlugin::AchievementResetAll() {
 }
 
 bool VelmoPlugin::IsInstalledVelmoClub() {
-  return IsInstalledApplication(kMembershipApplication);
+  return IsInstalledApplication(VelmoClub::PACKAGE_NAME);
 }
 
 VelmoPlugin::OptionalText VelmoPlugin::GetAccount() {

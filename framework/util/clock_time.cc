@@ -29,7 +29,7 @@ std::shared_ptr<ClockTimeCounter> Counter() {
 
 /// False when another try may help.
 bool AskServer(VelmoBase& service) {
-  const VelmoBase::Connection connection = service.ReadyConnection();
+  const VelmoBase::ConnectObject connection = VelmoBase::ReadyConnection();
   try {
     service.ConnectTime();
     return true;

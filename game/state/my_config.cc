@@ -46,6 +46,12 @@ void AddOnline(TypeInfo& type) {
       .Field("ACCOUNT_ADDRESS", &online.account)
       .Field("ACCOUNT_TEST_ADDRESS", &online.testAccount)
       .Field("NOTIFICATION_ADDRESS", &online.notification)
+      .Field("SAVE_PUB", &online.backup)
+      .Field("SAVE_DEV", &online.testBackup)
+      .Field("REPORT_SERVER", &online.report)
+      .Field("COIN_LOG_SERVER", &online.coinLog)
+      .Field("CLUB_PAGE", &online.clubPage)
+      .Field("JAPANESE_CLUB_PAGE", &online.japaneseClubPage)
       .Field("SERVICE_ADDRESS", &online.service)
       .Field("SERVICE_TEST_ADDRESS", &online.testService);
 }

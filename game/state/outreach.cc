@@ -46,7 +46,8 @@ bool Outreach::CallIntroduction() {
 }
 
 std::u16string Outreach::GetHttpErrorText() {
-  return Http::GetErrorText().value_or(u"通信を許可し電波状況\nを確認して下さい");
+  const std::u16string text = Http::GetErrorText();
+  return text.empty() ? u"通信を許可し電波状況\nを確認して下さい" : text;
 }
 
 void Outreach::Post(std::u16string_view url, std::u16string_view file, std::u16string_view index,

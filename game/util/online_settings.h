@@ -25,10 +25,12 @@ struct OnlineSettings {
   // The framework's bases.
   std::u16string portal, review, storeDeveloper, storePackage, carrier, testCarrier;
   std::u16string account, testAccount, notification, service, testService;
+  std::u16string backup, testBackup, report, coinLog;
 
   // Pages that open in the browser.
   std::u16string japaneseTermsBase, termsBase, helpPage, japaneseDownloadPage, downloadPage;
   std::u16string languagePackHelpPage;
+  std::u16string japaneseClubPage, clubPage;
 
   std::u16string bannerAdUnit, bootAdUnit, analyticsProperty, offerWallKey;
 };

@@ -8,6 +8,11 @@
 #include <thread>
 
 namespace host {
+namespace {
+
+std::atomic<bool> network = true;
+
+}  // namespace
 
 /// What the request and its thread share. The thread keeps it alive until it has ended.
 struct WebRequest::Exchange {
@@ -75,13 +80,16 @@ void WebRequest::Exchange::Perform() {
   set(CURLOPT_FOLLOWLOCATION, 1L);
   set(CURLOPT_MAXREDIRS, 5L);
   set(CURLOPT_TIMEOUT, static_cast<long>(options.timeout_seconds));
+  set(CURLOPT_CONNECTTIMEOUT, static_cast<long>(options.connect_seconds));
   set(CURLOPT_NOSIGNAL, 1L);
   set(CURLOPT_ACCEPT_ENCODING, "");
   set(CURLOPT_HTTPHEADER, header_lines.get());
   if (options.post) {
     set(CURLOPT_POST, 1L);
     set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(options.post->size()));
-    set(CURLOPT_POSTFIELDS, options.post->data());
+    // Without data the library would read the body from the standard input.
+    set(CURLOPT_POSTFIELDS,
+        options.post->empty() ? static_cast<const void*>("") : options.post->data());
   }
   set(CURLOPT_WRITEFUNCTION, &TakeAnswer);
   set(CURLOPT_WRITEDATA, this);
@@ -91,8 +99,17 @@ void WebRequest::Exchange::Perform() {
   set(CURLOPT_XFERINFOFUNCTION, &StopsWhenCanceled);
   set(CURLOPT_XFERINFODATA, this);
   const CURLcode result = curl_easy_perform(curl.get());
-  if (result != CURLE_OK) error = curl_easy_strerror(result);
+  if (result != CURLE_OK) {
+    error = result == CURLE_OPERATION_TIMEDOUT ? "timeout" : curl_easy_strerror(result);
+  }
   curl_easy_getinfo(curl.get(), CURLINFO_RESPONSE_CODE, &status);
+}
+
+bool WebRequest::HasNetwork() {
+  return network;
+}
+void WebRequest::SetHasNetwork(bool has_network) {
+  network = has_network;
 }
 
 WebRequest::WebRequest(std::string address, Options options)

@@ -16,9 +16,14 @@ class WebRequest {
   struct Options {
     std::optional<std::vector<uint8_t>> post;  // a GET without it
     std::map<std::string, std::string> headers;
-    int timeout_seconds = 60;
+    int connect_seconds = 60;
+    int timeout_seconds = 60;  // for all of it
     size_t largest_answer = 64u << 20;
   };
+
+  /// Whether the machine has a network. Only a request can tell, so it has unless a test says no.
+  static bool HasNetwork();
+  static void SetHasNetwork(bool has_network);
 
   explicit WebRequest(std::string address) : WebRequest(std::move(address), Options()) {}
   WebRequest(std::string address, Options options);
@@ -34,6 +39,8 @@ class WebRequest {
   /// Why no answer came; empty when one did, whatever its status.
   const std::string& Error() const;
   int Status() const;
+  /// No answer came, or one with the status of an error.
+  bool Failed() const { return !Error().empty() || Status() >= 400; }
   const std::vector<uint8_t>& Answer() const;
   /// Names in lower case.
   const std::map<std::string, std::string>& AnswerHeaders() const;

@@ -3,7 +3,7 @@
 #include "framework/io/record_store.h"
 #include "framework/online/velmo_base.h"
 #include "tests/framework/forms/screen_fixture.h"
-#include "tests/framework/online/web_server.h"
+#include "tests/server/stand_in_server.h"
 #include "tests/support/failures.h"
 
 namespace velmo::loom {
@@ -14,10 +14,8 @@ using host::Key;
 class Service : public VelmoBase {
  public:
   Service() { Register(this); }
-  ~Service() override { Register(nullptr); }
   void Save() override {}
   void SaveAll() override {}
-  using VelmoBase::SetLogin;
 };
 
 /// An account with the service, and a save on the device.
@@ -25,15 +23,13 @@ class AccountDeleteFormTest : public ScreenTest {
  protected:
   AccountDeleteFormTest() {
     Config::HTTPS = false;
-    Config::SERVICE_ADDRESS = server_.Address();
-    VelmoBase::SetOfflineMode(false);
-    service_.SetLogin(u"7", u"friend");
+    service_.Init(100, server_.Address(), server_.Address(), {}, VelmoBase::NETLEVEL_HIGH);
+    service_.ConnectLogin(true, false);
     saves_.AddRecord(Bytes{1});
     form_ = Open(std::make_shared<AccountDeleteForm>(AccountDeleteForm::TYPE_GAME_ACCOUNT, u"2",
                                                      u"", AccountDeleteForm::ID_DLGCMD,
                                                      AccountDeleteForm::ID_SWITCH));
   }
-  ~AccountDeleteFormTest() override { VelmoBase::SetOfflineMode(true); }
 
   void TapYes() { TapArea(AccountDeleteForm::ID_DLGCMD, AccountDeleteForm::VALUE_SELECT); }
   void TapLock(int lock) {
@@ -49,9 +45,7 @@ class AccountDeleteFormTest : public ScreenTest {
     TapYes();
   }
 
-  std::atomic<int> status_ = 200;
-  WebServer server_{
-      [this](const std::string&) { return std::pair<int, std::string>(status_, "OK\n"); }};
+  StandInServer server_;
   Service service_;
   RecordStore saves_ = RecordStore::OpenRecordStore(0);
   std::shared_ptr<AccountDeleteForm> form_;
@@ -66,7 +60,7 @@ TEST_F(AccountDeleteFormTest, DeletesTheSavesAndEndsTheGameAfterAllQuestions) {
 }
 
 TEST_F(AccountDeleteFormTest, KeepsTheSavesWhenTheServiceRefusesAndOffersToTryAgain) {
-  status_ = 500;
+  server_.On("user_operation.php", StandInAnswer::Status(500));
   ConfirmAll();
   const auto asks = [&] { return Forms().GetTopForm()->GetId() == FormBase::FORMID_DIALOG; };
   ASSERT_TRUE(FrameUntil(asks));
@@ -81,8 +75,8 @@ TEST_F(AccountDeleteFormTest, KeepsTheSavesWhenTheServiceRefusesAndOffersToTryAg
 }
 
 TEST_F(AccountDeleteFormTest, HasNothingToAskWithoutAnAccount) {
-  status_ = 500;
-  service_.SetLogin(u"", u"");
+  server_.On("user_operation.php", StandInAnswer::Status(500));
+  const Service withoutAccount;
   ConfirmAll();
   EXPECT_TRUE(FrameUntil([&] { return form_->GetPage() == AccountDeleteForm::PAGE_4_EXIT; }));
   EXPECT_EQ(saves_.GetNumRecords(), 0);

@@ -1,0 +1,102 @@
+#include "framework/online/device/velmo_account.h"
+
+#include <random>
+
+#include "framework/app/config.h"
+#include "framework/input/canvas.h"
+#include "framework/io/player_prefs.h"
+#include "framework/lang/language.h"
+#include "framework/online/transport/form_post.h"
+#include "host/program/program.h"
+#include "javalib/exceptions.h"
+#include "javalib/jthread.h"
+#include "javalib/numbers.h"
+#include "javalib/ui_thread.h"
+#include "javalib/url_encoder.h"
+
+namespace velmo::loom {
+namespace {
+
+constexpr std::u16string_view ENC_KEY_0 = u"0", ENC_PID_ERR_01 = u"E101";
+constexpr size_t kKeyLength = 12;
+
+std::atomic<bool> page_refused = false;
+
+/// From the system's chance: no seed of a run may give two devices the same key.
+std::u16string MakeKey() {
+  std::random_device chance;
+  std::u16string key;
+  while (key.size() < kKeyLength) key += u"0123456789abcdef"[chance() % 16];
+  return key;
+}
+
+/// Posts the keys to a script of the account server; `then` gets its answer in a later frame.
+void Post(const char16_t* script, std::span<const std::u16string> keys,
+          void (*then)(const std::u16string&)) {
+  host::Program::AddRoutine(
+      [post = FormPost::DoProcOnSrv(Config::NUMB_SERVER + script, keys), then] {
+        if (!post.IsDone()) return true;
+        then(post.GetRetOfSrvProc());
+        return false;
+      });
+}
+
+void ShowPage(const std::u16string& encryptedKey) {
+  if (encryptedKey.empty()) {
+    page_refused = true;
+    VelmoAccount::IsOpendLoginPage = false;
+    return;
+  }
+  Canvas::OpenBrowser(Config::NUMB_SERVER + u"html/login.html?keyword1=" +
+                      URLEncoder::Encode(encryptedKey) + u"&keyword2=" + VelmoAccount::Key());
+}
+
+void Link(const std::u16string& userObjectId) {
+  VelmoAccount::SetUserObjectId(userObjectId);
+  VelmoAccount::IsOpendLoginPage = false;
+}
+
+}  // namespace
+
+std::u16string VelmoAccount::Key() {
+  return UiThread::Run([] {
+    if (PlayerPrefs::GetString(PREF_KEY).empty()) {
+      PlayerPrefs::SetString(PREF_KEY, MakeKey());
+      PlayerPrefs::Save();
+    }
+    return PlayerPrefs::GetString(PREF_KEY);
+  });
+}
+
+std::u16string VelmoAccount::UserObjectId() {
+  return PlayerPrefs::GetString(PREF_USROBJID);
+}
+
+void VelmoAccount::SetUserObjectId(std::u16string_view id) {
+  if (id.empty()) return;
+  PlayerPrefs::SetString(PREF_USROBJID, id);
+  PlayerPrefs::Save();
+}
+
+bool VelmoAccount::OpenLoginPage() {
+  constexpr int64_t kPollInterval = 100;
+  if (UiThread::IsCurrent()) throw InvalidOperationException(u"UIスレッドからは開けません");
+  page_refused = false;
+  IsOpendLoginPage = true;
+  UiThread::Run([] {
+    const std::u16string keys[] = {JInteger::ToString(Config::PID), std::u16string(ENC_KEY_0)};
+    Post(u"getEncKeyOpenSSL.php", keys, ShowPage);
+  });
+  while (IsOpendLoginPage) JThread::Sleep(kPollInterval);
+  if (page_refused) {
+    throw IOException(Language::LT(u"サーバーエラーが発生しました。\n(<0>)", ENC_PID_ERR_01).str());
+  }
+  return IsLogined();
+}
+
+void VelmoAccount::UpdateUserObjectId() {
+  const std::u16string keys[] = {Key()};
+  Post(u"getUsrObjId.php", keys, Link);
+}
+
+}  // namespace velmo::loom

@@ -1,0 +1,122 @@
+#include "framework/online/transport/http_object.h"
+
+#include <array>
+
+#include "framework/app/config.h"
+#include "framework/app/scoped_flag.h"
+#include "framework/lang/language.h"
+#include "framework/online/http.h"
+#include "framework/online/transport/retry_box.h"
+#include "framework/util/clock_time.h"
+#include "framework/util/log.h"
+#include "host/base/text.h"
+#include "host/web/web_request.h"
+#include "javalib/jcalendar.h"
+#include "javalib/jstring.h"
+#include "javalib/jthread.h"
+#include "javalib/string_ex.h"
+
+namespace velmo::loom {
+namespace {
+
+constexpr int64_t kPollInterval = 10;
+/// 1234567890: tells the server that the body has arrived whole.
+constexpr std::array<uint8_t, 4> kEndMark{0x49, 0x96, 0x02, 0xD2};
+
+/// Keeps caches on the way from answering in the server's place.
+std::u16string WithTimeStamp(std::u16string_view url) {
+  JCalendar now = JCalendar::GetInstance();
+  now.SetTimeInMillis(ClockTime::GetTime());
+  return std::u16string(url) + (url.find(u'?') == url.npos ? u"?" : u"&") +
+         now.GetString(u"_ts=[YYYY][MM][DD][HH][mm][ss]");
+}
+
+host::WebRequest::Options ToWebOptions(const RequestBody& send, const RequestOptions& options) {
+  host::WebRequest::Options web{.post = send,
+                                .connect_seconds = options.connectSeconds,
+                                .timeout_seconds = options.timeoutSeconds};
+  if (web.post && options.endMark && Config::POST_MARK) {
+    web.post->insert(web.post->end(), kEndMark.begin(), kEndMark.end());
+  }
+  return web;
+}
+
+std::u16string FailureOf(const host::WebRequest& request) {
+  if (!request.Error().empty()) return host::ToUtf16(request.Error());
+  return u"The server answers " + JInteger::ToString(request.Status());
+}
+
+}  // namespace
+
+std::u16string HttpError::TextForPlayer() const {
+  if (text) return *text;
+  if (Language::Japanese()) return Language::LT(u"通信を許可し電波状況<br>を確認して下さい").str();
+  return u"Make sure to allow connection to network and<br>check your signal quality.";
+}
+
+Bytes HttpObject::Connect(std::u16string_view url, const RequestBody& send, bool check) {
+  return std::move(Connect(url, send, RequestOptions{.check = check}).front());
+}
+
+AnswerParts HttpObject::Connect(std::u16string_view url, const RequestBody& send,
+                                const RequestOptions& options) {
+  // Scores are no longer kept, and their callers still expect an answer.
+  if (url.find(u"get_score.php") != url.npos) return {StringEx::GetBytes(u"OK\n0,0")};
+
+  RetryBox box(
+      u"ネットワーク接続に失敗しました。\n電波が無いか、通信が許可されていない可能性があります。",
+      u"Failure to network connection. \nOr radio waves do not, there is a possibility "
+      u"that the communication is not permitted.");
+  while (true) {
+    try {
+      return Request(url, send, options);
+    } catch (const std::exception&) {
+      const bool mayRetry = networkFailed_ && (retryEnable_ || options.retry);
+      if (!mayRetry || !box.Ask()) throw;
+    }
+  }
+}
+
+AnswerParts HttpObject::Request(std::u16string_view url, const RequestBody& send,
+                                const RequestOptions& options) {
+  networkFailed_ = false;
+  interrupted_ = false;
+  // It counts as failed until it has come through.
+  error_ = {.code = HttpError::HTTP_NG};
+  if (!Http::IsWebAddress(url)) throw IOException(u"No server is set for this request.");
+  error_.url = Http::GetHttpsUrl(WithTimeStamp(url));
+  AnswerParts parts = Read(Fetch(error_.url, send, options), options);
+  error_ = {};
+  return parts;
+}
+
+Bytes HttpObject::Fetch(const std::u16string& address, const RequestBody& send,
+                        const RequestOptions& options) {
+  if (Config::TRACE_URL) Log::Info(u"[URL] " + Http::ForLog(address));
+  if (!Config::INTERNET) {
+    throw IOException(u"インターネット通信は無効です！。Config.INTERNETを確認してください。");
+  }
+  const ScopedFlag connecting(connecting_);
+  const host::WebRequest request(host::ToUtf8(address), ToWebOptions(send, options));
+  while (!request.IsDone()) {
+    if (interrupted_) throw InterruptedException();
+    JThread::Sleep(kPollInterval);
+  }
+  networkFailed_ = request.Failed();
+  if (networkFailed_) throw IOException(FailureOf(request));
+  return request.Answer();
+}
+
+AnswerParts HttpObject::Read(const Bytes& answer, const RequestOptions& options) {
+  try {
+    return ReadAnswer(answer, options.check, options.split);
+  } catch (const RefusalException& refusal) {
+    error_.code = refusal.Code().value_or(HttpError::HTTP_NG);
+    error_.text = refusal.DisplayMessage();
+    error_.answer = JString::New(answer);
+    Log::Info(u"Http\t\t[error]" + JInteger::ToString(error_.code));
+    throw;
+  }
+}
+
+}  // namespace velmo::loom
