@@ -80,13 +80,13 @@ def billows(puffs):
     for x, y, radius in sorted(puffs, key=lambda puff: puff[1]):
         across, down = (column + 0.5 - x) / radius, (row + 0.5 - y) / radius * 1.45
         lit = np.hypot(across + 0.15, (down + 0.95) * 1.1) + row % 2 * 0.07
-        puff = bands(lit, "snow4", 0.72, "snow3", 1.3, "violet5", 1.42, "snow2")
+        puff = bands(lit, "snow4", 1.12, "snow3")
         art = np.where(np.hypot(across, down) < 1, puff, art)
     return tight(at(art, -8, -16))
 
 
 def unexplored():
-    return billows(((29, 4, 17), (13, 12, 14), (48, 12, 13), (22, 21, 12), (37, 21, 14)))
+    return billows(((24, 2, 15), (44, 7, 17), (11, 13, 15), (30, 19, 17)))
 
 
 def unexplored_side(depth):
@@ -94,7 +94,7 @@ def unexplored_side(depth):
     lower_edge = [(x, 29 - abs(x - 30) / 2) for x in range(6, 60, 8)]
     drops = range(depth, 0, -8)
     side = billows([(x + drop % 3, y + drop - 3, 8) for x, y in lower_edge for drop in drops])
-    top, shade = unexplored(), toned(side.art, -1 * (side.art != colour("violet5")))
+    top, shade = unexplored(), toned(side.art, -1)
     covered = paste(blank(*shade.shape[::-1]), top.art, top.x - side.x, top.y - side.y) != CLEAR
     return at(np.where(covered, CLEAR, shade), side.x, side.y)
 
