@@ -6,7 +6,7 @@ from land import ground
 from land.cell import LIFTS, X, Y, cut, flat, put, standing
 from land.cliffs import LEFT, U, V
 from land.props import emblem, lean_to, pole, street_lantern
-from land.water import sea
+from land.water import beach, sea
 from studio.archive import at, tight
 from studio.kit import barrel, crate, gable, posts
 from studio.paints import boards, bricks, lined, siding, stripes, tiles, topped
@@ -30,6 +30,11 @@ def _deck(m, x0, x1, y0, y1):
 def pier(m):
     _deck(m, 6, 24, -4, 30)
     piles(m, [(x, y) for x in (5.5, 24.5) for y in (7, 22)], 5)
+
+
+def pier_head(m):
+    _deck(m, 6, 24, 11.25, 30)
+    piles(m, [(5.5, 22), (24.5, 22)], 5)
 
 
 def wharf(m):
@@ -166,6 +171,7 @@ def draw(chip):
     put(chip, sea(), pier, wharf, bus_stop, station)
     chip.animation("paved_road", _endless(paved_road, "x"))
     chip.animation("rail", _endless(rail, "y"))
+    put(chip, beach([(0, 1)]), pier_head)
     put(chip, ground.clear(), heliport)
     chip.animation("bridge", flat(bridge()))
     chip.animation("bridge_posts", [None, *map(bridge_posts, LIFTS[1:])])

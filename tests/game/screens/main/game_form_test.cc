@@ -133,6 +133,7 @@ TEST_F(GameFormTest, APersonIsFollowedAtTheFirstTapAndAskedAboutAtTheSecond) {
   DismissTalks();
   tapHero();
   ASSERT_TRUE(ShowsForm(AppData::FORMID_GAME));
+  Step(20);  // until the camera has caught up
   Look("resident");
   tapHero();
   EXPECT_TRUE(Shows(SubForm::TYPE_CHIP_INFO));
