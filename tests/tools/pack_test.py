@@ -113,15 +113,13 @@ class PackTest(unittest.TestCase):
         expected = [(0, 7, 0, 0, 16), (1, -99, 0, 0, 16), (2, -100, 0, 0, 90)]
         self.assertEqual([expected], records(self.build()["x.seb"]))
 
-    def test_what_is_not_drawn_gets_a_stand_in_with_its_frames_and_marks(self):
-        self.write("archive.needs", "blow: number 4; frames ~6; mark 0x0 in 5; layer 1 8x8 foot\n")
-        made_up = []
-        self.assertEqual([], package.build(self.assets, self.package, b"", made_up))
-        self.assertEqual(["pack/blow.anim"], made_up)
-        files = self.build()
-        self.assertEqual(b"4\tblow.seb", files["seb.inf"])
-        expected = [[(5, -99, 0, 0)], [(0, 0, -4, -8), (5, 0, -4, -8)]]
-        self.assertEqual(expected, records(files["blow.seb"]))
+    def test_what_is_not_drawn_is_refused(self):
+        self.write("archive.needs", "blow: number 4; 8x8\n[any]: 8x8\n")
+        pictures, errors = gallery.Gallery(self.assets / "archives"), []
+        pictures.animation("pack", "hut", "home")
+        pictures.cell("blow", "apple")
+        pictures.albums["pack"].entries(errors)
+        self.assertRegex(" ".join(map(str, errors)), 'blow.anim: .*hut.anim: .*"apple"')
 
     def test_what_the_code_could_not_use_is_refused(self):
         cases = [
@@ -145,7 +143,9 @@ class PackTest(unittest.TestCase):
         self.write("archive.needs", needs)
         self.write("icons.cells", "\n".join("abcdefghij"))
         self.write("icons.anim", "layer\n0 b.png")
-        pictures, errors = gallery.Gallery(self.assets / "archives", []), []
+        self.write("hut.anim", "layer\n0 a.png")
+        self.write("new.png", png(8, 8))
+        pictures, errors = gallery.Gallery(self.assets / "archives"), []
         self.assertEqual(
             [0, 1, 0], [pictures.picture("pack", name) for name in ("new", "a", "new")]
         )
@@ -153,8 +153,7 @@ class PackTest(unittest.TestCase):
         self.assertEqual((1, 1), pictures.cell("icons", "j"))
         files = pictures.albums["pack"].entries(errors)
         self.assertEqual([], errors)
-        self.assertEqual(b"0\tnew.png\n1\ta.png\n100\tb.png\n101\thut.0.png", files["img.inf"])
-        self.assertEqual(["pack/new.png", "pack/hut.anim"], pictures.stand_ins)
+        self.assertEqual(b"0\tnew.png\n1\ta.png\n100\tb.png", files["img.inf"])
 
     def test_the_package_follows_the_sources(self):
         self.write("old.ogg", b"1", "files/sound")

@@ -3,11 +3,12 @@ and from the rows of tables, and everything is held against what the code needs 
 
 import collections
 import dataclasses
-import struct
 
-from . import animation, checks, needs, stand_ins
+from . import animation, checks, needs
 from .numbers import numbers_in
-from .source import SourceError, picture_size, sources_of
+from .source import SourceError, lines_of, picture_size, sources_of
+
+SHEET_COLUMNS = 8
 
 
 class Numbering:
@@ -30,12 +31,12 @@ class Numbering:
 
 
 class Album:
-    def __init__(self, folder, stand_ins):
-        self.folder, self.stand_ins = folder, stand_ins
+    def __init__(self, folder):
+        self.folder = folder
         self.needs = needs.Needs(folder / needs.FILE)
-        self.cell_counts = {}  # of the sheets that are stand-ins
+        self.missing_cells = []
         self.lists = collections.defaultdict(Numbering)
-        self.files, self.sizes, self.animations = {}, {}, {}
+        self.files, self.sizes = {}, {}
         self._check_constants()
         for need in self.needs.entries.values():
             self._enter(need)
@@ -47,6 +48,15 @@ class Album:
         self.needs.entries.setdefault(name, need)
         return self._list_of(need).number_of(_packed_name(name))
 
+    def cell(self, sheet, name):
+        """Column and row. NAME.cells beside a sheet names its cells, row by row."""
+        path = self.folder / f"{sheet}.cells"
+        cells = [text for _, text in lines_of(path)] if path.exists() else []
+        if name not in cells:
+            self.missing_cells.append(SourceError(path, 0, f'a row of a table needs "{name}"'))
+            return 0, 0
+        return divmod(cells.index(name), SHEET_COLUMNS)[::-1]
+
     def entries(self, errors):
         """The files of the archive by name. What is wrong in a single one is added to `errors`."""
         sources = sources_of(self.folder)
@@ -54,12 +64,12 @@ class Album:
             if path.suffix == ".png":
                 self.files[name], self.sizes[name] = path.read_bytes(), picture_size(path)
         self.lists["img.inf"].first_free = self.needs.first_shared
-        for need in sorted(self.needs.entries.values(), key=lambda need: not _is_picture(need)):
+        for need in self.needs.entries.values():
             try:
                 self._pack(need, sources)
             except SourceError as error:
                 errors.append(error)
-        errors += self._variant_faults(sources)
+        errors += [*self.missing_cells, *self._variant_faults(sources)]
         lists = {name: listed.data() for name, listed in self.lists.items() if listed.numbers}
         return self.files | lists
 
@@ -94,34 +104,20 @@ class Album:
 
     def _pack(self, need, sources):
         file = need.name if _is_picture(need) else f"{need.name}.anim"
-        path = sources.get(file)
-        if not path:
-            self.stand_ins.append(f"{self.folder.name}/{file}")
-        faults = self._picture(need, path) if _is_picture(need) else self._animation(need, path)
-        for fault in faults:
-            where = f"({needs.FILE}:{need.line})"
-            raise SourceError(path or self.folder / file, 0, f"{fault} {where}")
+        if file not in sources:
+            faults = ["the game needs it, and it is not drawn"]
+        elif _is_picture(need):
+            faults = checks.size_faults(need.boxes[0], self.sizes[file])
+        else:
+            faults = checks.animation_faults(need, self._compile(need, sources[file]))
+        if fault := next(iter(faults), None):
+            raise SourceError(self.folder / file, 0, f"{fault} ({needs.FILE}:{need.line})")
 
-    def _picture(self, need, path):
-        if not path:
-            self._add_stand_in(need.name, stand_ins.picture(need))
-        return checks.size_faults(need.boxes[0], self.sizes[need.name])
-
-    def _animation(self, need, path):
-        lines = None
-        if not path:
-            lines, made = stand_ins.animation(need, self.cell_counts.get(need.name, 8))
-            for name, data in made.items():
-                self._add_stand_in(name, data)
+    def _compile(self, need, path):
         pictures = animation.Pictures(self.lists[f"img{need.set}.inf"].number_of, self.sizes)
-        shown = self.animations[need.name] = animation.read(
-            path or self.needs.path, pictures, lines
-        )
+        shown = animation.read(path, pictures)
         self.files[_packed_name(need.name)] = animation.compile(path, shown)
-        return checks.animation_faults(need, shown)
-
-    def _add_stand_in(self, name, data):
-        self.files[name], self.sizes[name] = data, struct.unpack(">II", data[16:24])
+        return shown
 
     def _variant_faults(self, sources):
         """A picture in a language's folder is cut up like the one that it replaces."""

@@ -65,9 +65,8 @@ class Animation:
         return Sprite()
 
 
-def read(path, pictures, lines=None):
-    """`lines`, with their numbers, stand for a file that doesn't exist."""
-    return _Reader(path, pictures).read(lines or lines_of(path))
+def read(path, pictures):
+    return _Reader(path, pictures).read()
 
 
 def compile(path, animation):
@@ -84,9 +83,9 @@ class _Reader:
         self.layers = []  # each a list of `Key`
         self.line, self.words = 0, []
 
-    def read(self, lines):
+    def read(self):
         keys, highest = [], 0
-        for self.line, text in lines:
+        for self.line, text in lines_of(self.path):
             self.words = text.split()
             word = self.words[0]
             if word in ("frames", "slot", "part", "grid", "layer"):

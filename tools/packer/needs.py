@@ -10,24 +10,22 @@ ENTRY = re.compile(r"(\[\w+\]|[\w*]+(?:\.png|\.ogg)?):(.*)")
 SIZE = r"(?P<width>\d+)(?P<fixed_width>!)?x(?P<height>\d+)(?P<fixed_height>!)?"
 BOX = re.compile(
     rf"(?:layer (?P<layer>\d+) )?(?P<mark>mark )?{SIZE}"
-    r"(?: (?P<anchor>at|center|foot)(?: (?P<x>-?\d+) (?P<y>-?\d+))?)?"
+    r"(?: (?:at|center|foot)(?: -?\d+ -?\d+)?)?"
     r"(?: in (?P<first>\d+)(?:-(?P<last>\d+))?)?"
-    r"(?: of (?P<source>slot \d+|\S+))?"
+    r"(?: of (?:slot \d+|\S+))?"
     r"(?P<traits>(?: (?:read|corner|sheet|diamond))*)"
 )
 
 
 @dataclasses.dataclass(frozen=True)
 class Box:
-    """What one layer shows in some frames."""
+    """What one layer shows in some frames. Its place and source are told only for the artist."""
 
     layer: int
     is_mark: bool
     size: tuple
     fixed: tuple  # whether the code relies on the width, and on the height
-    place: str
     span: range | None  # all frames if none
-    source: str | None
     traits: frozenset
 
     def frames_of(self, count):
@@ -43,13 +41,11 @@ class Need:
     number: int | None = None
     constant: str = ""
     set: str = ""
-    frames: int = 1  # of the stand-in
     least: int = 1
     most: int = 32767
     layers: int = 0
     boxes: tuple = ()
-    loop: tuple | None = None  # the frame of the mark, and where it leads
-    cells: tuple = ()  # of a picture: their size, and that of the figure in each
+    loop: bool = False
 
 
 class Needs:
@@ -100,11 +96,9 @@ class Needs:
             return {word: rest}
         if re.fullmatch(r"frames (~\d+|\d+!?)", clause):
             least, most = 1 if "~" in rest else numbers[0], numbers[0] if "!" in rest else need.most
-            return {"frames": numbers[0], "least": least, "most": most}
+            return {"least": least, "most": most}
         if re.fullmatch(r"loop \d+ to \d+", clause):
-            return {"loop": tuple(numbers)}
-        if re.fullmatch(r"cells \d+x\d+( holding \d+x\d+)?", clause):
-            return {"cells": (*numbers[:2], *numbers[-2:])}
+            return {"loop": True}
         if box := BOX.fullmatch(clause):
             return {"boxes": (*need.boxes, _box(box))}
         return self._fail(f'"{clause}" is nothing that a picture can need')
@@ -120,8 +114,6 @@ def _box(words):
         is_mark=bool(words["mark"]),
         size=(int(words["width"]), int(words["height"])),
         fixed=(bool(words["fixed_width"]), bool(words["fixed_height"])),
-        place=f"{words['anchor'] or 'at'} {words['x'] or 0} {words['y'] or 0}",
         span=range(int(first), int(last) + 1) if first else None,
-        source=words["source"],
         traits=frozenset(words["traits"].split()),
     )

@@ -5,12 +5,11 @@ from .gallery import Gallery
 from .source import SourceError, files_of
 
 
-def build(assets, package, key, stand_ins=None):
-    """Writes the package and answers what is wrong with the sources. What had to be made up
-    because nobody has drawn it yet is added to `stand_ins`."""
+def build(assets, package, key):
+    """Writes the package and answers what is wrong with the sources."""
     errors = []
     try:
-        gallery = Gallery(assets / "archives", [] if stand_ins is None else stand_ins)
+        gallery = Gallery(assets / "archives")
         made = _loose_files(assets)
     except SourceError as error:
         return [error]
