@@ -42,8 +42,8 @@ LanguageBox::LanguageBox(const std::vector<std::u16string>& languages, int curre
         {Words::Say(u"翻訳を作る（日本語から）", u"Translate from Japanese"), kTemplate, u"ja"});
     rows_.push_back(
         {Words::Say(u"翻訳を作る（英語から）", u"Translate from English"), kTemplate, u"en"});
+    rows_.push_back({Words::Say(u"言語パックについて", u"About language packs"), kHelp, {}});
   }
-  rows_.push_back({Words::Say(u"言語パックについて", u"About language packs"), kHelp, {}});
   if (mode == kAskAddress) AskAddress();
 }
 

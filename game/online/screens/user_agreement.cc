@@ -45,7 +45,7 @@ class UserAgreement : public SubScreen {
     const Rect bar = AppData::DrawCommand(g, text, 120, y, paint::kCentre, chosen, 20, chosen,
                                           &Form(), loopCounter_);
     AddTouch(g, {bar.X - kReach, bar.Y - kReach, bar.Width + 2 * kReach, bar.Height + 2 * kReach},
-             Drug(GameView::Join(GameView::VALUE_SELECT, choice), false));
+             {GameView::ID_DLGSEL, GameView::Join(GameView::VALUE_SELECT, choice), 0, false});
   }
 
   ResourceManager resFriend_;

@@ -97,7 +97,7 @@ TEST_F(BoxesTest, TheLanguageChooserAnswersInTheDevicesForm) {
   EXPECT_EQ(choose(0, {kReturn}), uR"("1",)");
   EXPECT_EQ(choose(0, {kDown, kDown, kReturn}), uR"("-2","ja")");
   EXPECT_EQ(choose(0, {kUp, kUp, kReturn}), uR"("-3",)");
-  EXPECT_EQ(choose(2, {kDown, kDown, kReturn}), uR"("-3",)");
+  EXPECT_EQ(choose(2, {kDown, kDown, kReturn}), uR"("0",)");
   EXPECT_EQ(choose(0, {kEscape}), u",");
   EXPECT_EQ(choose(0, {kDown, kReturn, kReturn}), uR"("-1","https://a/b.csv")");
   EXPECT_EQ(choose(1, {kReturn}), uR"("-1","https://a/b.csv")");

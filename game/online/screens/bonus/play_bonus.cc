@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "framework/resources/resource_manager.h"
 #include "framework/util/graph.h"
 #include "game/island/player.h"
 #include "game/numbers/world_animations.h"
@@ -33,7 +34,7 @@ class PlayBonus : public SubScreen {
     const Pixel corner = LayoutCorner();
     MoveOrigin(g, {corner.x + 18 + Ease(240, 0, kSlideIn), corner.y + WindowOffsetY() + 104});
     DrawExBox(g, {0, 0, kBoxWidth, kBoxHeight});
-    paint::Game(g, anim::game::NAME_PLATE, 43, -23);
+    App().resGame_->DrawSeb(g, 43, -23, anim::game::NAME_PLATE, 0, 0);  // without its tail
     paint::Text(g, u"ﾌﾟﾚｲ時間ﾎﾞｰﾅｽ", 106, -19, paint::kBlack, paint::kCentre);
     DrawMedals(g);
     DrawChoice(g, u"受け取る", 43, kTake);

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "game/island/player.h"
 #include "game/online/screens/openers.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/sub_screen.h"
@@ -31,6 +32,7 @@ class GetCoinChoice : public SubScreen {
     const int opened = std::clamp(loopCounter_ - 1, 0, kOpeningUpdates) * 100 / kOpeningUpdates;
     AppData::DrawWipePanel(g, kWidth, kHeight, opened);
     paint::Text(g, u"メダルが必要です。", kWidth / 2, 12, paint::kWhite, paint::kCentre);
+    DrawPurse(g);
     DrawButton(g, u"他の商品", hasOfferWall_ ? 9 : (kWidth - kButtonWidth) / 2, kShop);
     if (hasOfferWall_) DrawButton(g, u"ﾎﾞｰﾅｽへ", 104, kOfferWall);
     g.PopClip();
@@ -40,11 +42,18 @@ class GetCoinChoice : public SubScreen {
   /// Nothing is chosen at first, so that a hurried key leads nowhere.
   enum Choice : int { kNothing, kShop, kOfferWall };
 
+  static void DrawPurse(Graphics& g) {
+    DrawInnerBox(g, {49, 42, 100, 44});
+    paint::Game(g, anim::game::MEDAL_SHOPKEEPER, 70, 73);
+    paint::Common(g, anim::com::POINT_ICON, 88, 56, Player::GOLD);
+    paint::Number(g, anim::com::DIGITS_RED, App().GetMedalsNum(), 108, 59);
+  }
+
   void DrawButton(Graphics& g, std::u16string_view text, int left, Choice choice) const {
     const Rect button(left, kButtonY, kButtonWidth, 25);
     paint::Common(g, anim::com::BUTTON, left, kButtonY);
-    paint::TextCentred(g, text, {left + 4, kButtonY + 6, kButtonWidth - 8, 12}, paint::kWhite);
-    if (select_ == choice) paint::Common(g, anim::com::HAND_RIGHT, left + 8, kButtonY + 12);
+    paint::TextCentred(g, text, {left + 4, kButtonY + 6, kButtonWidth - 8, 12}, paint::kBlack);
+    if (select_ == choice) paint::Common(g, anim::com::HAND_DOWN, button.Center().X, kButtonY + 2);
     AddTouch(g, button, GameView::ID_DLGCMD, GameView::Join(GameView::VALUE_SELECT, choice));
   }
 
