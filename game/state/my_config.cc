@@ -22,7 +22,7 @@ void AddBuild(TypeInfo& type) {
       .Field("BUILD_TIMESTAMP", &kTimestamp)
       .Field("LANGUAGE", &kByLocale)
       .Field("AD_SIZE", &kSmallestAd);
-  for (const char* name : {"HTTPS", "TRACE_URL", "DEBUG_UID", "ADMOB_ENABLE"}) {
+  for (const char* name : {"TRACE_URL", "DEBUG_UID", "ADMOB_ENABLE"}) {
     type.Field(name, &kOn);
   }
   for (const char* name : {"DEBUG", "PTW", "COUNT_ENABLE", "PRINT", "USE_UNUSE_CHECK",
@@ -35,6 +35,7 @@ void AddBuild(TypeInfo& type) {
 void AddOnline(TypeInfo& type) {
   OnlineSettings& online = OnlineSettings::Get();
   type.Field("PID", &online.productNumber)
+      .Field("HTTPS", &online.httpsOnly)
       .Field("UID", &online.userId)
       .Field("AD_UNIT_ID", &online.bannerAdUnit)
       .Field("PORTAL_ADDRESS", &online.portal)

@@ -17,6 +17,8 @@ struct OnlineSettings {
 
   int productNumber = 1;
   std::u16string userId;
+  /// Every address is reached by https, whatever its own scheme.
+  bool httpsOnly = true;
 
   std::u16string gameServer, testGameServer;
   std::u16string gameFolder = u"tarvo/";  // on the game server

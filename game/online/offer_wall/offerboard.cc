@@ -4,8 +4,8 @@
 
 #include "framework/io/player_prefs.h"
 #include "framework/util/log.h"
-#include "game/util/framework.h"
 #include "javalib/numbers.h"
+#include "javalib/ui_thread.h"
 
 namespace game {
 namespace {
@@ -24,10 +24,19 @@ Offerboard::Offerboard(OfferWallSdk& sdk, std::u16string_view key, Names names)
     : sdk_(sdk), names_(std::move(names)) {
   sdk_.SetEvents(this);
   sdk_.Connect(key);
+  ServiceState::SetOfferboard(this);
 }
 
 Offerboard::~Offerboard() {
+  ServiceState::SetOfferboard(nullptr);
   sdk_.SetEvents(nullptr);
+}
+
+// Before the stored balance has been read, an answer would overwrite it.
+void Offerboard::CallBalance() {
+  UiThread::Run([this] {
+    if (initialize_) sdk_.GetCurrencyBalance();
+  });
 }
 
 bool Offerboard::Show(Placement* placement) {
@@ -78,7 +87,7 @@ void Offerboard::HandlePlacementContentReady(Placement& placement) {
 void Offerboard::HandlePlacementContentDismiss(Placement& /*placement*/) {
   offerState_ = OfferState::None;
   const bool movieOnly = names_.offerwall.empty() && !names_.movie.empty();
-  if (!movieOnly) sdk_.GetCurrencyBalance();
+  if (!movieOnly) CallBalance();
 }
 
 // It counts before the spending is confirmed: better paid twice than never.

@@ -3,14 +3,16 @@
 #include <memory>
 #include <string>
 
+#include "framework/online/state/service_state.h"
 #include "game/online/offer_wall/offer_wall_sdk.h"
+#include "game/util/framework.h"
 
 namespace game {
 
 /// The game's side of the offer wall: how showing it goes, and the currency that the player has
 /// earned there. That is moved from the advertiser's account into a balance which outlives the run,
 /// and waits there until a screen turns it into medals. UI thread only.
-class Offerboard : private OfferWallSdk::Events {
+class Offerboard final : public IOfferboard, private OfferWallSdk::Events {
  public:
   enum class OfferState { None, Start, Failed, Disp };
   /// Empty for a placement that the game doesn't have.
@@ -30,6 +32,8 @@ class Offerboard : private OfferWallSdk::Events {
   bool ShowFreeMovie() { return Show(freeMoviePlacement_.get()); }
   OfferState GetOfferState() const { return offerState_; }
 
+  /// Asks the advertiser what has been earned. From any thread.
+  void CallBalance() override;
   /// 0 until the advertiser has been reached.
   int GetBalance() const { return balance_; }
   void AddBalance(int add) { SetBalance(int64_t{balance_} + add); }

@@ -4,7 +4,7 @@
 #include <span>
 
 #include "framework/graphics/text/text_layout.h"
-#include "framework/online/promotion/lineup_manager.h"
+#include "framework/online/promotion/lineup_data.h"
 #include "framework/resources/resource_manager.h"
 #include "game/screens/base/my_form_base.h"
 
@@ -16,8 +16,8 @@ class LineupForm final : public MyFormBase {
  public:
   static constexpr int FORMID_LINEUP = 903;
 
-  /// The manager has picked a lineup, and outlives the screen.
-  explicit LineupForm(LineupManager& manager);
+  /// Its banner is loaded; the screen lets go of that as it closes.
+  explicit LineupForm(std::shared_ptr<LineupData> lineup);
 
   bool Init() override;
   bool Update() override;
@@ -38,7 +38,6 @@ class LineupForm final : public MyFormBase {
   void DrawText(Graphics& g);
   void DrawCloseButton(Graphics& g);
 
-  LineupManager& manager_;
   const std::shared_ptr<LineupData> lineup_;
   ResourceManager resLineupLayout_;
   TextLayout lay_;
