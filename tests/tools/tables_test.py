@@ -213,7 +213,7 @@ class TablesTest(unittest.TestCase):
         self.assertEqual(archives["map.dat"]["list.inf"].split(b"\r\n")[0], b"home.map")
         size, *cells = archives["map.dat"]["home.map"].split(b"\r\n")
         self.assertEqual((size, len(cells)), (b"32,32", 32 * 32))
-        self.assertEqual(cells[18 * 32 + 19].split(b",")[1:], [b"1", b"0", b"0"])
+        self.assertEqual(cells[17 * 32 + 18].split(b",")[1:], [b"1", b"0", b"0"])
         self.assertEqual(cells[-1].split(b",")[1:], [b"0", b"-1", b"1"])
         self.assertEqual(archives["worldmap.dat"]["map.map"].split(b"\n")[0], b"0,40,48")
 

@@ -221,7 +221,7 @@ def draw_common(com):
     com.animation("talk_tail", talk_tail())
     com.animation("shop_balloon", shop_balloon())
     com.animation("newspaper_head", newspaper_head())
-    com.animation("button", framed(85, 25, "gold"))
+    com.animation("button", framed(85, 25, "teal", 1))
     com.animation("side_panel", side_panel())
     for name, width, height, ramp in (
         ("work", 24, 6, "gold"),
