@@ -1,0 +1,60 @@
+#include "game/fighters/battlefield.h"
+#include "game/fighters/dice.h"
+#include "game/fighters/fighter.h"
+#include "game/fighters/tactics.h"
+
+namespace game {
+
+void Fighter::BeginTurn() {
+  actionStep_ = 0;
+  actNoneDecide_ = !ActCheck();
+  poisonDamageCheck_ = false;
+}
+
+void Fighter::EndTurn() {
+  defence_ = false;
+  SubAuraTime();
+  itemUseActNone_ = false;
+  script_.Clear();
+}
+
+bool Fighter::Action(Battlefield& field) {
+  if (itemUseActNone_ || dead_) {
+    script_.Clear();
+    return true;
+  }
+  if (IsBusy()) return false;
+  if (actionStep_ != 0) return true;
+  if (BodyStateCheck(BODY_STATE_SLEEP) || BodyStateCheck(BODY_STATE_PARALYSIS)) return true;
+  if (BodyStateCheck(BODY_STATE_CONFU)) return ActConfused(field);
+  if (actNoneDecide_) return true;
+
+  actionStep_ = 1;
+  if (IsCompanion() && !field.background_) {
+    FollowOrders(field);
+    return false;
+  }
+  SetActionAI(*this, field, Dice::Game());
+  // A companion left to itself is done at once; the next fighter still waits for its script.
+  return IsCompanion();
+}
+
+bool Fighter::ActConfused(Battlefield& field) {
+  const int side = Dice::Game().Below(100) < 51 ? TYPE_PLAYER : TYPE_ENEMY;
+  const int victim = DrawStanding(field.Side(side), Dice::Game());
+  if (victim == kNone) return true;
+  script_.AddCommandAttack(side, victim);
+  script_.AddCommandEndWait();
+  actionStep_ = 1;
+  return false;
+}
+
+void Fighter::FollowOrders(const Battlefield& field) {
+  if (mainCommand_ == COMMAND_DEFENCE) return script_.AddCommandDefence();
+  if (mainCommand_ == COMMAND_SKILL) return script_.AddCommandSkill(subCommand_, commandTarget_);
+  subCommand_ = StandingOrFirst(field.Enemies(), subCommand_);
+  script_.AddCommandAttack(TYPE_ENEMY, subCommand_);
+  script_.AddCommandEndWait();
+}
+
+}  // namespace game

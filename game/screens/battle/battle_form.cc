@@ -1,0 +1,244 @@
+#include "game/screens/battle/battle_form.h"
+
+#include <utility>
+
+#include "framework/graphics/offscreen/offscreen.h"
+#include "framework/io/record_store.h"
+#include "framework/resources/resource_manager.h"
+#include "framework/resources/sound_player.h"
+#include "game/data/group.h"
+#include "game/fighters/line_up.h"
+#include "game/island/player.h"
+#include "game/screens/base/form_manager.h"
+#include "game/screens/base/music.h"
+#include "game/screens/battle/flow/battle_flow.h"
+#include "game/screens/battle/openers.h"
+#include "game/screens/battle/picture/battle_layout.h"
+#include "game/screens/battle/picture/bottom_panel.h"
+#include "game/screens/battle/picture/party_bar.h"
+#include "game/screens/battle/picture/veils.h"
+#include "game/screens/sub/paint.h"
+#include "game/screens/sub/widgets.h"
+#include "game/state/app_data.h"
+#include "game/ui/surface/game_pad.h"
+#include "game/ui/surface/game_view.h"
+
+namespace game {
+namespace {
+
+void LayOutLayer(int& width, int& height, Image::Format& format, Image::Filter& filter) {
+  width = ViewWidth() + 1;
+  height = ViewHeight() + 1;
+  format = Image::Format::ARGB32;
+  filter = Image::Filter::Point;
+}
+
+void MakeCurrent(const std::shared_ptr<FormBase>& battle) {
+  AppData::GetInstance().frmBattle_ = battle;
+  FormManager::GetInstance().ChangeCurrentForm(battle, false);
+}
+
+std::u16string Describe(const Fighter& fighter) {
+  std::u16string text = fighter.GetName();
+  for (const Command& command : fighter.script_) {
+    const std::string elements = " [" + command.ToString() + "]";
+    text.append(elements.begin(), elements.end());
+  }
+  return text;
+}
+
+}  // namespace
+
+std::shared_ptr<Battle> CreateBackgroundBattle() {
+  return std::make_shared<BattleForm>();
+}
+
+void ShowBattle(const Course& course, const Group& group, int timeZone) {
+  const auto battle = std::make_shared<BattleForm>();
+  battle->SetArea(course, group, timeZone);
+  MakeCurrent(battle);
+}
+
+void FlashShownBattle() {
+  BattleScene::flash_ = 2;
+}
+
+void ReflectShownBattle() {
+  if (auto* battle = dynamic_cast<BattleForm*>(AppData::GetInstance().frmBattle_.get())) {
+    battle->Scene().ReflectionParam();
+  }
+}
+
+BattleForm::BattleForm() : MyFormBase(AppData::FORMID_BATTLE) {}
+
+BattleForm::~BattleForm() {
+  DisposeLayer();
+}
+
+void BattleForm::SetArea(const Course& course, const Group& group, int timeZone) {
+  scene_.course_ = course;
+  scene_.field.group_ = &group;
+  scene_.timeZone_ = timeZone;
+}
+
+void BattleForm::LoadResource() {
+  scene_.resBattle_ = std::make_shared<ResourceManager>();
+  scene_.resBattle_->Load(RecordStore::ReadRecord(AppData::RS_RESOURCE, AppData::RES_BATTLE));
+  stage_.LoadResource();
+}
+
+void BattleForm::Begin() {
+  LoadResource();
+  scene_.Begin();
+  StartMusic();
+}
+
+void BattleForm::BeginInBackground() {
+  scene_.field.background_ = true;
+  Begin();
+}
+
+void BattleForm::BringToFront() {
+  scene_.field.background_ = false;
+  initCansel_ = true;
+  for (const auto& companion : scene_.field.Party()) companion->y_ += MINI_SCREEN_OFFSET;
+  MakeCurrent(shared_from_this());
+}
+
+bool BattleForm::Init() {
+  MyFormBase::Init();
+  canvas_->SetKeyRepeatInterval(10);
+  canvas_->SetKeyDoubleInterval(4);
+  ApplySetVolume(SoundPlayer::TYPE_BGM);
+  ApplySetVolume(SoundPlayer::TYPE_SE);
+  BattleScene::flash_ = 0;
+  initCansel_ ? StartMusic() : Begin();
+  imgGameScreen_ = Offscreen::CreateOffscreen(
+      [this](Graphics& g, Offscreen& /*layer*/) {
+        RenderStage(g);
+        return true;
+      },
+      nullptr, LayOutLayer, 0);
+  pad_->SetSoftLabelBonasInvisible();
+  return true;
+}
+
+void BattleForm::StartMusic() {
+  const bool boss = scene_.field.group_->changeBgm_;
+  scene_.sound_ = {RESSND_BGM_BATLLE_INTRO,
+                   boss ? RESSND_BGM_BATTLE_BOSS : RESSND_BGM_BATTLE_NORMAL};
+  scene_.battleIntroBgm_ = false;
+  scene_.PlayBgm(scene_.sound_[BattleScene::BGM_INTORO]);
+}
+
+void BattleForm::PlayBGM() {
+  if (scene_.battleIntroBgm_ || !HasIntroEnded(scene_.sound_[BattleScene::BGM_INTORO])) return;
+  scene_.PlayBgm(scene_.sound_[BattleScene::BGM_MAIN]);
+  scene_.battleIntroBgm_ = true;
+}
+
+bool BattleForm::Update() {
+  constexpr int kFastFrameRate = 30;
+  MyFormBase::Update();
+  PlayBGM();
+  const bool twice = scene_.IsHighSpeed() && formMan_->GetFps() < kFastFrameRate;
+  if (Step() && twice) Step();
+  return true;
+}
+
+bool BattleForm::Step() {
+  try {
+    return BattleFlow(scene_).Step();
+  } catch (const std::exception&) {
+    std::throw_with_nested(Exception(ToString()));
+  }
+}
+
+bool BattleForm::Finish() {
+  MyFormBase::Finish();
+  DisposeLayer();
+  stage_.DisposeResource();
+  scene_.resBattle_.reset();
+  // The game screen has shown all earlier captures by now.
+  Party::Monsters& captured = AppData::GetPlayer().party_.captureEnemy_;
+  captured.clear();
+  for (const auto& fighter : scene_.field.captureBox_) {
+    captured.insert(captured.begin(), fighter->model_);
+  }
+  scene_.field = {};
+  return true;
+}
+
+void BattleForm::DisposeLayer() {
+  if (imgGameScreen_) std::exchange(imgGameScreen_, nullptr)->Dispose();
+}
+
+void BattleForm::Save(OutputStream& os) {
+  Fields::Save(os, scene_);
+}
+
+void BattleForm::Load(InputStream& stream) {
+  scene_.field.background_ = true;
+  Fields::Load(stream, scene_);
+  AppData::GetPlayer().SetEnemyFriend();  // monsters are saved without their bond
+  LoadResource();
+}
+
+int BattleForm::GetTouchValue(int type, int index) {
+  if (TouchValueType(type) != GameView::VALUE_BATTLE_FOCUS) {
+    return MyFormBase::GetTouchValue(TouchValueType(type), index);
+  }
+  const BattleCommand* menu = scene_.command_.Top();
+  return menu ? menu->GetFocus() : -1;
+}
+
+void BattleForm::SetTouchValue(int type, int value) {
+  BattleCommand* menu = scene_.command_.Top();
+  if (menu && menu->SetTouchValue(TouchValueType(type), value)) return;
+  MyFormBase::SetTouchValue(TouchValueType(type), value);
+}
+
+std::u16string BattleForm::ToString() const {
+  std::u16string text = u"BattleForm:" + Unit(scene_.state_, false) + u"," +
+                        Unit(scene_.processStep_, false) + u"," +
+                        Unit(scene_.script_.HeadOpcode(), false) + u"\n";
+  for (const Force& side : scene_.field.force_) {
+    for (const auto& fighter : side) text += Describe(*fighter) + u"\n";
+  }
+  return text;
+}
+
+void BattleForm::RenderStage(Graphics& g) {
+  paint::Fill(g, {0, 0, ViewWidth() + 1, ViewHeight() + 1}, 0x000000);
+  if (IsBeginning() && scene_.processStep_ != BattleOpening::kOpening) return;
+  const Pixel corner = FrameCorner();
+  const paint::Origin frame(g, corner.x, corner.y);
+  DrawOrReport(g, [&] {
+    stage_.DrawStage(g);
+    DrawUpinfo(g, scene_);
+  });
+}
+
+void BattleForm::Draw(Graphics& g) {
+  MyFormBase::Draw(g);
+  if (imgGameScreen_) g.DrawImage(imgGameScreen_->GetImage(), 0, 0);
+  {
+    const Pixel corner = FrameCorner();
+    const paint::Origin frame(g, corner.x, corner.y);
+    DrawOrReport(g, [&] { DrawBottomInfo(g, scene_); });
+    stage_.DrawHighSpeedArrows(g);
+  }
+  if (scene_.state_ == STATE_LOSE || scene_.state_ == STATE_STATE_ERR_RETURN) AddScreenClick();
+  if (IsBeginning()) DrawBattleIn(g, scene_);
+  DrawScreenFade(g, scene_);
+}
+
+void BattleForm::DrawAutoBattle(Graphics& g, int x, int y, int /*width*/, int /*height*/) {
+  MyFormBase::Draw(g);
+  const bool sliding =
+      scene_.processStep_ == BattleOpening::kOpening && scene_.opening.battleInFrame_ > 0;
+  if (!IsBeginning() || sliding) DrawOrReport(g, [&] { stage_.DrawAutoBattleStage(g, x, y); });
+  DrawScreenFade(g, scene_);
+}
+
+}  // namespace game

@@ -1,0 +1,86 @@
+#include "game/screens/battle/battle_scene.h"
+
+#include <algorithm>
+
+#include "framework/input/canvas.h"
+#include "game/data/group.h"
+#include "game/fighters/line_up.h"
+#include "game/island/player.h"
+#include "game/numbers/rows.h"
+#include "game/screens/base/my_form_base.h"
+#include "game/state/app_data.h"
+
+namespace game {
+
+void BattleScene::Begin() {
+  flash_ = 0;
+  LineUpParty(field);
+  enemyNumbar_ = LineUpEnemies(field, course_);
+  RenewBond();
+  if (!field.group_->eventGroup_) DrawFirstStrike();
+}
+
+void BattleScene::DrawFirstStrike() {
+  if (AppData::GetRandInt(100) <= 80) return;
+  const bool ambush = AppData::GetRandInt(100) > 50;
+  firstActionState_ = ambush ? FIRST_ACTION_STATE_ENEMY : FIRST_ACTION_STATE_PLAYER;
+  for (const auto& surprised : ambush ? field.Party() : field.Enemies()) {
+    if (!surprised->dead_) surprised->motion_ = row::motions::WAIT_TURNED;
+  }
+}
+
+void BattleScene::ChangeState(BattleState state) {
+  state_ = state;
+  processStep_ = 0;
+  ClearFocus();
+  field.telop_.DeleteTelop();
+}
+
+void BattleScene::ReflectionParam() const {
+  for (const auto& companion : field.Party()) companion->ReflectionParam();
+}
+
+void BattleScene::RenewBond() {
+  friend_ = AppData::GetPlayer().SetEnemyFriend();
+}
+
+bool BattleScene::IsPressed(Keys key) const {
+  return !IsExAutoBattle() && Canvas::GetInstance().CheckKeyPulse(key);
+}
+
+bool BattleScene::IsHeld(Keys key) const {
+  return !IsExAutoBattle() && Canvas::GetInstance().CheckKeyState(key);
+}
+
+void BattleScene::SetSoftLabel(int left, int right) const {
+  if (!IsExAutoBattle()) form.SetSoftLabel(left, right);
+}
+
+void BattleScene::PlayBgm(int bgm) const {
+  if (!IsExAutoBattle()) AppData::GetInstance().PlayBgm(bgm);
+}
+
+void BattleScene::StopMusic() {
+  if (!IsExAutoBattle()) battleIntroBgm_ = true;
+  PlayBgm(AppData::NO_BGM);
+}
+
+bool BattleScene::CheckTelop() {
+  constexpr std::array kDismissing{Keys::Select, Keys::Up, Keys::Down, Keys::Left, Keys::Right};
+  if (field.telop_.Lines().empty() || IsExAutoBattle()) return field.telop_.CheckTelop(true);
+  return field.telop_.CheckTelop(
+      std::ranges::any_of(kDismissing, [&](Keys key) { return IsPressed(key); }));
+}
+
+void BattleScene::MarkCompanion(int slot) {
+  focusPoint_.push_back({Fighter::TYPE_PLAYER, slot});
+  for (const auto& companion : field.Party()) companion->inputFocusChar_ = Fighter::kPassedOver;
+  field.Party().at(slot)->inputFocusChar_ = Fighter::kChosen;
+}
+
+void BattleScene::ClearFocus() {
+  focusPoint_.clear();
+  for (const auto& companion : field.Party()) companion->inputFocusChar_ = Fighter::kUnmarked;
+}
+
+}  // namespace game
