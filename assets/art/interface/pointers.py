@@ -87,7 +87,7 @@ def draw_common(com):
     for name, ramp in (("press_mark", "orange"), ("award_next", "orange"), ("go_on_arrow", "gold")):
         com.animation(name, slowed([centre(arrow(4, 7, ramp, 2), 0, dy - 1) for dy in BOB], 2))
     com.animation("up_down", [foot(stemmed("red")), foot(stemmed("blue")[::-1])])
-    com.animation("bond_arrow", [upon(plate(11, 12, "snow", 4), stemmed("pink")), stemmed("pink")])
+    com.animation("bond_arrow", [stemmed("pink")] * 2)
     com.animation("side_keys", *side_keys())
     cross = figure(
         "...444... ...433... ...433... 444433333 433323332 333332222 ...332... ...332... ...222...",

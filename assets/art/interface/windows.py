@@ -179,7 +179,7 @@ def ribbon(width, ramp):
         ramp,
     ).repeat(2, 0)[1:-1]
     paste(paste(art, end, 0, 7), end[:, ::-1], width - end.shape[1], 7)
-    band = plate(width - 20, 21, ramp)
+    band = plate(width - 20, 21, ramp, 1)
     band[[2, -3], 2:-2:2] = colour("gold4")
     return paste(art, band, 10, 0)
 
@@ -258,7 +258,7 @@ def draw(com, game, windowitem, title, lineup_layout):
     windowitem.animation("experience_gauge", *gauge(50, 5, "grass"))
     windowitem.animation("single_tab", plate(54, 22, "gold", 4)[:20])
     windowitem.animation("result_bar", *result_bar())
-    windowitem.animation("end_banner", at(ribbon(140, "red"), -70))
+    windowitem.animation("end_banner", at(ribbon(140, "blue"), -70))
     windowitem.animation(
         "office_sign", upon(board(209, 20, 4), plate(128, 16, "cream", 4, sunk=True))
     )

@@ -94,7 +94,7 @@ def unexplored_side(depth):
     lower_edge = [(x, 29 - abs(x - 30) / 2) for x in range(6, 60, 8)]
     drops = range(depth, 0, -8)
     side = billows([(x + drop % 3, y + drop - 3, 8) for x, y in lower_edge for drop in drops])
-    top, shade = unexplored(), toned(side.art, -1)
+    top, shade = unexplored(), toned(side.art, -1 * (depth > LIFTS[1]))
     covered = paste(blank(*shade.shape[::-1]), top.art, top.x - side.x, top.y - side.y) != CLEAR
     return at(np.where(covered, CLEAR, shade), side.x, side.y)
 

@@ -277,7 +277,7 @@ def inn(m, t=0):
     fit(m, "left", 21, 6, 10, WINDOW, "wood", "gold")
     emblem(
         m,
-        (28, 23, 11),
+        (4, 27, 12),
         "111111111 1ddddddd1 1bdddddd1 1bwwDDDb1 1bbbbbbb1 1bdddddb1 111111111",
         "wood",
         "blue",
