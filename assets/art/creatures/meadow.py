@@ -51,7 +51,9 @@ def wickit(m):
             part="tail",
             line=1,
         )
-    m.arms(0, 6, 6, 5.5, 2, "red", droop=-0.3)
+    m.arms(-1, 6, 5.4, 5.2, 1.9, "red", droop=0.1)
+    if m.back:
+        m.spike((5, -1, 6.6), (3.6, 0, 0), 1.5, "gold")
     m.feet(2.6, "gold", 1)
     m.eyes(8, 3, blush=True)
     m.mouth(6.2, BEAK)

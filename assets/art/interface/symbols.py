@@ -171,13 +171,13 @@ def draw(com, game, windowitem, battle, effect, friend, billing):
         "view_icon",
         [badge(art, 24, ramp) for art, ramp in ((HOUSE, "grass"), (MAP, "sea"), (PAW, "gold"))],
     )
-    bowl = figure(
-        "....4444.... ..44554443.. .4554444333. 444444433332 eeeeeedddddc edddddddcccb .ddddddcccb. "
-        "..ddddccbb.. ....ccbb....",
-        "snow",
-        "red",
+    roast = figure(
+        "...44443.... ..4554433... .455443333.. .444433332.. .443333322.. .433333222.. ..3332222... "
+        "...22221ed.. .......dedee ........eddd ........ddc.",
+        "orange",
+        "cream",
     )
-    game.animation("hunger_gauge", at(hollow(bowl, "coal"), 2, 4), at(bowl, 2, 4))
+    game.animation("hunger_gauge", at(hollow(roast, "coal"), 2, 3), at(roast, 2, 3))
     windowitem.animation(
         "menu_icon",
         [

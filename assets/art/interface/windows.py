@@ -193,9 +193,13 @@ def spotlight():
 
 
 def side_panel():
-    art = np.hstack([grained(240, 24, 1, seed).T for seed in range(4)])
-    art[:, ::24] = colour("wood0")
-    art[:, -4], art[:, -3:] = colour("wood0"), rope(240).T
+    """Navy like the battle's own panels, and calm, with a print of sprigs."""
+    art = np.full((240, 96), colour("blue0"))
+    sprig = np.where(LEAF >= 0, colour("blue1"), CLEAR)
+    for row, column in np.ndindex(12, 4):
+        x, y = column * 24 + row % 2 * 12, row * 20 + 6
+        paste(paste(art, sprig, x + 5, y), sprig[:, ::-1], x, y + 2)
+    art[:, -4], art[:, -3:] = colour("coal0"), rope(240).T
     return [at(art, -96), art[:, ::-1]]
 
 

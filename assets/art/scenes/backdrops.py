@@ -8,7 +8,18 @@ from scenes import stages
 from scenes.landscape import Strip, blades, cloud, side_view
 from scenes.logo import LANTERN
 from studio.archive import at, foot
-from studio.pixels import CLEAR, bands, blank, colour, figure, grid, outlined, padded, paste, swapped
+from studio.pixels import (
+    CLEAR,
+    bands,
+    blank,
+    colour,
+    figure,
+    grid,
+    outlined,
+    padded,
+    paste,
+    swapped,
+)
 from studio.plates import board, plate
 
 RAMPS = "red", "gold", "blue", "pink", "leaf"
@@ -17,9 +28,9 @@ RAMPS = "red", "gold", "blue", "pink", "leaf"
 def outdoors(width, height, horizon, ground_top):
     s, upper = Strip(width, height), Strip(width, height - ground_top)
     s.fill(s.up > 0, bands(s.row + s.row % 2 * 3, "blue4", 16, "blue5"))
-    s.put(cloud(40), width * .2, height - 22)
-    s.put(cloud(26), width * .85, height - 16)
-    horizon(upper, .8)
+    s.put(cloud(40), width * 0.2, height - 22)
+    s.put(cloud(26), width * 0.85, height - 16)
+    horizon(upper, 0.8)
     paste(s.art, upper.art, 0, 0)
     s.floor("grass", 3, ground_top)
     s.strew(turf() * 2 + stages.FLOWERS, width // 6, 0, ground_top - 6)
@@ -28,21 +39,26 @@ def outdoors(width, height, horizon, ground_top):
 
 def meadow():
     s = outdoors(180, 80, stages.meadows, 36)
-    s.put(side_view(plants.tree, size=.8), 160, 28)
+    s.put(side_view(plants.tree, size=0.8), 160, 28)
     return s.art, at(stages.front([blades(7, "leaf"), blades(5, "grass")], 180, 7, 7, 0), 0, 73)
 
 
 def village():
     s = outdoors(180, 80, stages.shore, 34)
-    for build, x, up in ((sights.lighthouse, 150, 22), (homes.house, 92, 14), (plants.palm, 14, 14), (homes.hut, 50, 6),
-                         (plants.bushes, 126, 4)):
+    for build, x, up in (
+        (sights.lighthouse, 150, 22),
+        (homes.house, 92, 14),
+        (plants.palm, 14, 14),
+        (homes.hut, 50, 6),
+        (plants.bushes, 126, 4),
+    ):
         s.put(side_view(build), x, up)
     return s
 
 
 def garland(s, top, sag, arts, gap):
     line = top + sag * abs(np.sin(s.column * np.pi / 90))
-    s.fill(abs(s.row - line) < .6, "wood1")
+    s.fill(abs(s.row - line) < 0.6, "wood1")
     for i, x in enumerate(range(gap // 2, s.width, gap)):
         art = arts[i % len(arts)]
         s.put(art, x, s.height - line[0, x] - len(art))
@@ -52,7 +68,9 @@ def sunburst(width, height):
     s = Strip(width, height)
     ray = np.arctan2(s.up + 6, s.column - width / 2) % (np.pi / 9) < np.pi / 18
     s.fill(s.up > 0, colour("gold4") + ray)
-    s.strew([grid(art, ramp) for art in ("33 .3", "3 3") for ramp in RAMPS], width // 4, 0, height - 4)
+    s.strew(
+        [grid(art, ramp) for art in ("33 .3", "3 3") for ramp in RAMPS], width // 4, 0, height - 4
+    )
     garland(s, 0, 9, [grid("4444433 .44433. .44333. ..433.. ...3...", ramp) for ramp in RAMPS], 9)
     return s.art
 
@@ -60,16 +78,24 @@ def sunburst(width, height):
 def curtain(width, height, ramp, gathered=0):
     """Its foot is drawn aside by `gathered`, from 0 to 1."""
     row, column = np.mgrid[:height, :width]
-    reach = width * (1 - gathered * (.86 + .14 * row / height))
+    reach = width * (1 - gathered * (0.86 + 0.14 * row / height))
     fold = column / np.maximum(reach, 1) * width % 11
-    cloth = colour(f"{ramp}0") + np.select([fold < 1.5, fold < 4, fold < 6, fold < 9], [1, 2, 3, 2], 2)
+    cloth = colour(f"{ramp}0") + np.select(
+        [fold < 1.5, fold < 4, fold < 6, fold < 9], [1, 2, 3, 2], 2
+    )
     cloth = np.where(row > height - 4, colour("gold3") + (column % 2), cloth)
     return np.where(column < reach, cloth, CLEAR)
 
 
 def valance(width):
-    return np.tile(grid("3333333333 4444444444 3333333333 3333333333 d23333332d .dd2222dd. ...dddd...", "red", "gold"),
-                   (1, width))[:, :width]
+    return np.tile(
+        grid(
+            "3333333333 4444444444 3333333333 3333333333 d23333332d .dd2222dd. ...dddd...",
+            "red",
+            "gold",
+        ),
+        (1, width),
+    )[:, :width]
 
 
 def stage_curtain(opened):
@@ -84,7 +110,7 @@ def office_stage():
     garland(s, 7, 6, [LANTERN[::2, ::2], swapped(LANTERN[::2, ::2], red="teal")], 16)
     stages.deck(s, 28)
     s.fill(s.up == 28, "wood1")
-    return paste(s.art, stage_curtain(.94), 0, 0)
+    return paste(s.art, stage_curtain(0.94), 0, 0)
 
 
 def booth():
@@ -99,7 +125,9 @@ def desk():
     paste(art, board(44, 7), 0, 14)
     paste(art, figure("..ed.. ..ed.. .eedd. e4433d e5433d .dddd.", "pink", "snow"), 3, 7)
     paste(art, figure("ed ed ed 43 43 43 43 32", "grass", "snow"), 12, 5)
-    paste(art, figure("...44.. ..443.. .443... ..d.3.. ....3.. .4433.. 4443332", "gold", "sea"), 18, 6)
+    paste(
+        art, figure("...44.. ..443.. .443... ..d.3.. ....3.. .4433.. 4443332", "gold", "sea"), 18, 6
+    )
     return paste(art, figure(".333333332 .3wwwwwww. dddddddddc dwwwwwwww.", "red", "blue"), 29, 9)
 
 
@@ -108,9 +136,14 @@ def draw(event, windowitem, friend, billing):
     event.animation("plain_scene", village().art)
     event.animation("meadow", *meadow())
     windowitem.animation("office_stage", office_stage())
-    windowitem.animation("stage_curtain", [stage_curtain(.94 * np.sin(step / 15 * np.pi / 2)) for step in range(16)])
+    windowitem.animation(
+        "stage_curtain", [stage_curtain(0.94 * np.sin(step / 15 * np.pi / 2)) for step in range(16)]
+    )
     windowitem.animation("prize_curtain", booth())
     windowitem.animation("laboratory_desk", desk())
     for archive in (friend, billing):
         archive.animation("award_scene", sunburst(82, 76))
-    friend.animation("ornament", stages.front([blades(9, "leaf"), *stages.FLOWERS, blades(12, "leaf")], 70, 17, 6, -1))
+    friend.animation(
+        "ornament",
+        stages.front([blades(9, "leaf"), *stages.FLOWERS, blades(12, "leaf")], 70, 17, 6, -1),
+    )

@@ -19,7 +19,8 @@ LETTERS = {
     "I": (13, [(0, 0), (0, 32)]),
     "s": (26, [(14, 19), (7, 21), (1, 17), (4, 11), (12, 9), (14, 3), (8, 0), (0, 2)]),
 }
-LANTERN = figure("""
+LANTERN = figure(
+    """
     .....b.....
     ...ccccb...
     ..4443332..
@@ -32,7 +33,11 @@ LANTERN = figure("""
     ..3332222..
     ...ccbbb...
     .....D.....
-    ....DDC....""", "red", "wood", "gold")
+    ....DDC....""",
+    "red",
+    "wood",
+    "gold",
+)
 BLOOM = figure("..5.5.. .55555. 555e554 .5eed4. 555d444 .55444. ..4.4..", "snow", "gold")
 
 
@@ -45,14 +50,24 @@ def word(letters, x, line):
     for i, letter in enumerate(letters):
         advance, *strokes = LETTERS[letter]
         for stroke in strokes:
-            ink |= stroked([(x + dx + up * .08, line - up + i % 2 * 1.5) for dx, up in stroke], 4.1)
+            ink |= stroked(
+                [(x + dx + up * 0.08, line - up + i % 2 * 1.5) for dx, up in stroke], 4.1
+            )
         x += advance
     return ink
 
 
 def grown(ink, radius):
     reach = range(-radius, radius + 1)
-    return np.any([shifted(ink, dx, dy, False) for dx in reach for dy in reach if np.hypot(dx, dy) < radius + .4], 0)
+    return np.any(
+        [
+            shifted(ink, dx, dy, False)
+            for dx in reach
+            for dy in reach
+            if np.hypot(dx, dy) < radius + 0.4
+        ],
+        0,
+    )
 
 
 def coloured(ink, top, bottom, *tones):
@@ -64,12 +79,14 @@ def coloured(ink, top, bottom, *tones):
 def sprig(art, points):
     spine = spline(points, 4)
     for i, ((x, y), (nx, ny)) in enumerate(zip(spine, spine[1:])):
-        turn = np.arctan2(ny - y, nx - x) + (.75 if i % 2 else -.75)
+        turn = np.arctan2(ny - y, nx - x) + (0.75 if i % 2 else -0.75)
         along = (COLUMN - x) * np.cos(turn) + (ROW - y) * np.sin(turn)
         across = (ROW - y) * np.cos(turn) - (COLUMN - x) * np.sin(turn)
         leaf = (along > 0) & (along < 15) & (abs(across) < np.sin(along / 15 * np.pi) * 3.6)
         art[grown(leaf, 1)] = colour("leaf0")
-        art[leaf] = np.where(abs(across) < .5, colour("leaf2"), colour("leaf3") + (across * np.cos(turn) < 0))[leaf]
+        art[leaf] = np.where(
+            abs(across) < 0.5, colour("leaf2"), colour("leaf3") + (across * np.cos(turn) < 0)
+        )[leaf]
     for x, y in spine[2::4]:
         paste(art, BLOOM, int(x) - 4, int(y) - 4)
 
@@ -89,7 +106,13 @@ def logo(*words):
 
 
 def draw(title):
-    english = logo(coloured(word("Myrtle", 46, 46), 27, 39, "gold5", "gold4", "orange4"),
-                   coloured(word("Isles", 78, 96), 76, 89, "teal5", "teal4", "teal3"))
+    english = logo(
+        coloured(word("Myrtle", 46, 46), 27, 39, "gold5", "gold4", "orange4"),
+        coloured(word("Isles", 78, 96), 76, 89, "teal5", "teal4", "teal3"),
+    )
     ink = paste(blank(WIDTH, HEIGHT), japanese("ミルテ物語", 38) - 1, 32, 38) == 0
-    title.animation("logo", english, japanese=[logo(coloured(grown(ink, 1), 50, 62, "gold5", "gold4", "orange4"))])
+    title.animation(
+        "logo",
+        english,
+        japanese=[logo(coloured(grown(ink, 1), 50, 62, "gold5", "gold4", "orange4"))],
+    )

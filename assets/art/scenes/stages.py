@@ -6,14 +6,19 @@ from typing import Callable, NamedTuple
 
 import numpy as np
 
-from land import abroad, ground, homes, ornaments, plants, props, vehicles
+from land import abroad, ground, plants, props, vehicles
 from scenes.landscape import Strip, blades, cloud, side_view
 from studio.archive import at
 from studio.kit import barrel, crate, flag
 from studio.paints import boards, bricks, glow, stripes
-from studio.pixels import CLEAR, bands, blank, colour, figure, grid, hazy, noise, paste, toned
+from studio.pixels import CLEAR, bands, blank, colour, figure, grid, noise, paste, toned
 
-FIGHTERS = (188, 21, 52, 9), (78, 58, 78, 14)  # where they stand on the floor, and how far that reaches
+FIGHTERS = (188, 21, 52, 9), (
+    78,
+    58,
+    78,
+    14,
+)  # where they stand on the floor, and how far that reaches
 FLOWERS = [ground.flower(ramp) for ramp in ("snow", "pink", "gold")]
 STARFISH = grid("...3... ...4... 3345332 .34332. .32.32.", "red")
 SHELL = grid(".454. 45443 .333.", "pink")
@@ -22,7 +27,9 @@ CRYSTAL = "...5.... ..543... ..543.5. 4.543543 43443443 .3432432 ..32232."
 
 
 def pebbles(ramp):
-    return [grid(text, ramp) for text in (".44. 4332 .22.", "43 22", "..444.. .43332. 4333222 .11111.")]
+    return [
+        grid(text, ramp) for text in (".44. 4332 .22.", "43 22", "..444.. .43332. 4333222 .11111.")
+    ]
 
 
 def rock(radius, ramp="stone", cap=None):
@@ -31,9 +38,10 @@ def rock(radius, ramp="stone", cap=None):
 
 # Horizons. `k` is 1 on a stage and smaller on a strip.
 
+
 def meadows(s, k):
-    s.peak(s.width * .56, 34 * k, "snow2", "snow1", "snow5", .62)
-    s.peak(s.width * .7, 24 * k, "snow2", "snow1", None, .6)
+    s.peak(s.width * 0.56, 34 * k, "snow2", "snow1", "snow5", 0.62)
+    s.peak(s.width * 0.7, 24 * k, "snow2", "snow1", None, 0.6)
     s.hills(13 * k, 4 * k, 120, "teal3", "teal4")
     s.crowns(4 * k, 4.4 * k, "leaf", 3, 1)
     s.hills(3 * k, 2.4 * k, 80, "grass4", "grass5", 2)
@@ -43,12 +51,12 @@ def lakeside(s, k):
     s.hills(22 * k, 7 * k, 120, "snow2", "snow3", 1)
     s.crowns(11 * k, 6 * k, "teal", 2, 2)
     s.crowns(4 * k, 5 * k, "leaf", 3, 3)
-    s.fill(s.up < 2.4 + s.wave(20) * .7, "sand4")
+    s.fill(s.up < 2.4 + s.wave(20) * 0.7, "sand4")
 
 
 def open_sea(s, k):
-    for x, height in ((.3, 21), (.37, 17), (.82, 16)):
-        s.peak(s.width * x, height * k, "teal3", "teal2", None, .35)
+    for x, height in ((0.3, 21), (0.37, 17), (0.82, 16)):
+        s.peak(s.width * x, height * k, "teal3", "teal2", None, 0.35)
     s.water(11 * k, "sea2", "sea2", "sea3")
 
 
@@ -58,24 +66,29 @@ def shore(s, k):
 
 
 def snow_peaks(s, k):
-    for x, height in ((.12, 28), (.62, 30), (.36, 38), (.85, 35)):
-        s.peak(s.width * x, height * k, "blue4", "snow2", "snow5", .75)
+    for x, height in ((0.12, 28), (0.62, 30), (0.36, 38), (0.85, 35)):
+        s.peak(s.width * x, height * k, "blue4", "snow2", "snow5", 0.75)
     s.hills(8 * k, 3 * k, 80, "snow3", "snow4")
     fir = grid("...5... ..535.. ..332.. .55542. .33322. 5555442 3333222 ...1...", "teal")
-    s.strew([np.where(fir == colour("teal5"), colour("snow5"), fir) if k == 1 else fir[:5]], int(16 * k), 0, 4 * k)
+    s.strew(
+        [np.where(fir == colour("teal5"), colour("snow5"), fir) if k == 1 else fir[:5]],
+        int(16 * k),
+        0,
+        4 * k,
+    )
 
 
 def swamp(s, k):
     s.crowns(19 * k, 8 * k, "teal", 3, 4)
     s.crowns(9 * k, 6 * k, "teal", 1, 5)
-    s.fill((abs(s.up - 6 * k - s.wave(60) * 2) < 1.6) & (s.wave(40, s.row) > -.4), "teal4")
+    s.fill((abs(s.up - 6 * k - s.wave(60) * 2) < 1.6) & (s.wave(40, s.row) > -0.4), "teal4")
 
 
 def crags(s, k):
-    for x, height in ((.2, 36), (.5, 30), (.78, 39)):
-        s.peak(s.width * x, height * k, "snow2", "snow1", "snow5", .9)
-    for x, height in ((.02, 20), (.37, 22), (.64, 16)):
-        s.peak(s.width * x, height * k, "rock4", "rock3", None, .6)
+    for x, height in ((0.2, 36), (0.5, 30), (0.78, 39)):
+        s.peak(s.width * x, height * k, "snow2", "snow1", "snow5", 0.9)
+    for x, height in ((0.02, 20), (0.37, 22), (0.64, 16)):
+        s.peak(s.width * x, height * k, "rock4", "rock3", None, 0.6)
 
 
 def canopy(s, k):
@@ -86,21 +99,27 @@ def canopy(s, k):
 
 
 def mesas(s, k):
-    for x, half, height in ((.2, 18, 24), (.33, 4, 19), (.7, 11, 29), (.77, 14, 17)):
+    for x, half, height in ((0.2, 18, 24), (0.33, 4, 19), (0.7, 11, 29), (0.77, 14, 17)):
         across = s.offset(s.width * x)
         reach = (half + np.maximum(14 * k - s.up, 0) * 1.3 + noise(s.row // 4, x * 9) * 1.5) * k
-        s.fill((abs(across) < reach) & (s.up < height * k),
-               colour("skin3") - (across > reach * .3) - (s.up % 6 == 0) * (across <= reach * .3))
+        s.fill(
+            (abs(across) < reach) & (s.up < height * k),
+            colour("skin3") - (across > reach * 0.3) - (s.up % 6 == 0) * (across <= reach * 0.3),
+        )
     s.hills(6 * k, 3 * k, 80, "sand4", "sand5")
 
 
 def fire_mountain(s, k):
-    s.peak(s.width * .15, 22 * k, "violet3", "violet2", None, .5)
-    s.peak(s.width * .58, 31 * k, "coal4", "coal3", None, .6, 7 * k)
-    across = s.offset(s.width * .58)
-    run = abs(abs(across + 1) - (31 * k - s.up) * .45 + np.sin(s.row * .7) * 1.2) < 1.1
-    s.fill((s.art >= 0) & (run & (s.up > 10 * k + (across > 0) * 7) | (abs(across) < 6) & (s.up > 29 * k)), "orange3")
-    s.put(cloud(int(30 * k), 3, ("coal4", "coal4", "coal4", "coal5")), s.width * .62, 32 * k)
+    s.peak(s.width * 0.15, 22 * k, "violet3", "violet2", None, 0.5)
+    s.peak(s.width * 0.58, 31 * k, "coal4", "coal3", None, 0.6, 7 * k)
+    across = s.offset(s.width * 0.58)
+    run = abs(abs(across + 1) - (31 * k - s.up) * 0.45 + np.sin(s.row * 0.7) * 1.2) < 1.1
+    s.fill(
+        (s.art >= 0)
+        & (run & (s.up > 10 * k + (across > 0) * 7) | (abs(across) < 6) & (s.up > 29 * k)),
+        "orange3",
+    )
+    s.put(cloud(int(30 * k), 3, ("coal4", "coal4", "coal4", "coal5")), s.width * 0.62, 32 * k)
     s.hills(5 * k, 2.5 * k, 48, "coal2", "red2")
 
 
@@ -109,8 +128,10 @@ def cavern(s, k):
     for x in np.arange(0, s.width, 20):
         luck = noise(x, 1)
         across = s.offset(x + luck * 9)
-        for inside in (s.up < (10 + luck * 16) * k - abs(across) * 3.4,
-                       s.up > (40 - luck * 18) * k + abs(across) * 3.2):
+        for inside in (
+            s.up < (10 + luck * 16) * k - abs(across) * 3.4,
+            s.up > (40 - luck * 18) * k + abs(across) * 3.2,
+        ):
             s.fill(inside, np.where(across < 0, colour("coal3"), colour("coal2")))
     s.strew([grid(CRYSTAL, "teal"), grid(CRYSTAL, "violet")], int(6 * k), 0, 3)
 
@@ -123,34 +144,45 @@ def bulwark(s, k):
 
 def stands(s, k):
     s.fill(s.up < 34 * k, colour("cream3") - (s.up % 6 == 0))
-    guests = [grid(".CC. .dd. 4332 4332", shirt, "skin", "wood") for shirt in ("red", "blue", "gold", "leaf", "violet")]
+    guests = [
+        grid(".CC. .dd. 4332 4332", shirt, "skin", "wood")
+        for shirt in ("red", "blue", "gold", "leaf", "violet")
+    ]
     for tier in np.arange(13, 30, 6) * k:
         s.strew(guests, int(s.width / 6), tier, tier + 1.5, int(tier))
-    s.fill(s.up < 12 * k, colour("cream4") - ((s.up % 4 == 0) | ((s.column + s.up // 4 * 5) % 10 == 0)))
+    s.fill(
+        s.up < 12 * k, colour("cream4") - ((s.up % 4 == 0) | ((s.column + s.up // 4 * 5) % 10 == 0))
+    )
     for i, x in enumerate(range(0, s.width, 30)):
-        s.put(grid("3333333 334d433 33ddd33 334d433 3333333 33...33", ("red", "blue")[i % 2], "gold"), x, 12 * k - 6)
+        s.put(
+            grid("3333333 334d433 33ddd33 334d433 3333333 33...33", ("red", "blue")[i % 2], "gold"),
+            x,
+            12 * k - 6,
+        )
         s.put(grid("b4433 b332. b.... b....", ("gold", "red")[i % 2], "wood"), x + 15, 34 * k - 1)
 
 
 def cloud_banks(s, k):
-    for width, x in ((110, .2), (90, .55), (120, .85)):
+    for width, x in ((110, 0.2), (90, 0.55), (120, 0.85)):
         s.put(cloud(int(width * k), tones=("snow3", "snow3", "snow4", "snow5")), s.width * x, 0)
 
 
 # Floors, as high as `top` says.
 
+
 def _soil(ramp, tone, litter, bare=None):
     def floor(s, top):
         s.floor(ramp, tone, top)
-        s.strew(litter, int(top * s.width / 230), 0, top * .85)
+        s.strew(litter, int(top * s.width / 230), 0, top * 0.85)
         for place in FIGHTERS if bare and top > 30 else ():
             s.clearing(*place, *bare)
+
     return floor
 
 
 def sandy_floor(s, top):
     _soil("sand", 4, [STARFISH, grid("33", "sand"), SHELL, *[grid("333", "sand")] * 16])(s, top)
-    down = (top - s.up - s.wave(40) * .9 - s.wave(17) * .5) * (1 if top > 30 else 2.2)
+    down = (top - s.up - s.wave(40) * 0.9 - s.wave(17) * 0.5) * (1 if top > 30 else 2.2)
     s.fill((s.up <= top) & (down < 8), bands(down, "teal4", 2, "snow5", 4, "sand2", 5.5, "sand3"))
 
 
@@ -158,45 +190,55 @@ def _waves(*tones):
     def floor(s, top):
         s.water(top, *tones)
         crest = grid("....5w54...... ..44....44..4. 44..2222..44..", "sea")
-        s.strew([crest, crest[:, 2:10], grid("4444", "sea")], int(top * s.width / 420), 0, top * .75)
+        s.strew(
+            [crest, crest[:, 2:10], grid("4444", "sea")], int(top * s.width / 420), 0, top * 0.75
+        )
+
     return floor
 
 
 def shallows(s, top):
     _waves("sea4", "sea3", "sea3", "sea4")(s, top)
-    s.strew([LILY], int(top / 9), 0, top * .8, 5)
+    s.strew([LILY], int(top / 9), 0, top * 0.8, 5)
 
 
 def bog(s, top):
     _soil("grass", 2, [toned(art, -1) for art in ground.blades()])(s, top)
-    for x, row, half in ((40, .25, 26), (128, .45, 17), (205, .78, 30)):
+    for x, row, half in ((40, 0.25, 26), (128, 0.45, 17), (205, 0.78, 30)):
         s.clearing(x, s.height - top + row * top, half, top / 14, "leaf1", "teal1", "teal2")
         s.put(LILY, x + 4, top - row * top - 2)
 
 
 def lava_field(s, top):
     _soil("coal", 3, pebbles("coal"))(s, top)
-    for row, phase in ((.08, 0), (.55, 2)):
-        off = abs(top - s.up - top * row - s.wave(80, phase) * top * .04 - s.wave(20) * .8) - s.wave(120, phase) * 1.2
-        s.fill((off < 1.6) & (s.up <= top), bands(off, "gold4", -.3, "orange3", .8, "red1"))
+    for row, phase in ((0.08, 0), (0.55, 2)):
+        off = (
+            abs(top - s.up - top * row - s.wave(80, phase) * top * 0.04 - s.wave(20) * 0.8)
+            - s.wave(120, phase) * 1.2
+        )
+        s.fill((off < 1.6) & (s.up <= top), bands(off, "gold4", -0.3, "orange3", 0.8, "red1"))
 
 
 def deck(s, top):
     plank = np.floor(np.sqrt(np.maximum(top - s.up, 0) + 6) * 2.2)
     seam = (plank != np.roll(plank, 1, 0)) | ((s.column + plank * 37) % 60 == 0)
     luck = noise((s.column + plank * 37) % s.width // 60, plank)
-    s.fill(s.up <= top, colour("wood3") + (luck > .6) * ~seam - seam - (s.speck(8) > .95) * ~seam)
+    s.fill(s.up <= top, colour("wood3") + (luck > 0.6) * ~seam - seam - (s.speck(8) > 0.95) * ~seam)
 
 
 def cloud_floor(s, top):
     s.fill(s.up <= top, "snow4")
-    for i, foot in enumerate(np.arange(top * .8, -9, -max(top / 5, 6))):
+    for i, foot in enumerate(np.arange(top * 0.8, -9, -max(top / 5, 6))):
         for x in range(i % 2 * 20, s.width, 40):
             off = np.hypot(s.offset(x + noise(x, i) * 12) / (17 + i * 2), (s.up - foot) / (4 + i))
-            s.fill((off < 1) & (s.up <= top), np.where((s.up < foot - 1) & (off > .72), colour("snow3"), colour("snow5")))
+            s.fill(
+                (off < 1) & (s.up <= top),
+                np.where((s.up < foot - 1) & (off > 0.72), colour("snow3"), colour("snow5")),
+            )
 
 
 # Landmarks.
+
 
 def grove(m):
     plants.round_tree(m, 1.2, crop=grid(".43. 4532 3322 .21.", "red"))
@@ -221,8 +263,13 @@ def cairn(m):
 
 def crystals(m):
     props.boulder(m, 12, 12, 13, 12, "coal+1")
-    for x, y, height, ramp in ((12, 12, 40, "teal"), (20, 10, 26, "violet"), (10, 21, 22, "teal"), (21, 20, 13, "teal")):
-        tip = [((np.cos(a), np.sin(a), .55), (x, y, height)) for a in np.arange(.3, 6, np.pi / 2)]
+    for x, y, height, ramp in (
+        (12, 12, 40, "teal"),
+        (20, 10, 26, "violet"),
+        (10, 21, 22, "teal"),
+        (21, 20, 13, "teal"),
+    ):
+        tip = [((np.cos(a), np.sin(a), 0.55), (x, y, height)) for a in np.arange(0.3, 6, np.pi / 2)]
         m.box(x - 3.4, y - 3.4, 0, x + 3.4, y + 3.4, height, ramp + "+1", tip)
 
 
@@ -239,7 +286,7 @@ def brazier(m):
     m.box(7, 7, 0, 23, 23, 4, bricks("cream"))
     m.drum(15, 15, 4, 34, 6, 6, boards("cream+1", 2))
     m.drum(15, 15, 34, 39, 9, 9, "gold")
-    m.drum(15, 15, 39, 54, 6.5, .3, stripes(glow("orange", 3), glow("gold", 4), 3))
+    m.drum(15, 15, 39, 54, 6.5, 0.3, stripes(glow("orange", 3), glow("gold", 4), 3))
     flag(m, 26, 10, 0, 26, "red")
 
 
@@ -266,26 +313,65 @@ def lands():
     spray = [figure("....5w5...... ..55444w..... .5443..45.... 44433....4443 3333333333333", "sea")]
     puffs = [cloud(width, tones=("snow3", "snow3", "snow4", "snow5")) for width in (44, 30)]
     turf = _soil("grass", 3, ground.blades() * 3 + FLOWERS, ("grass2", "sand3", "sand4"))
-    litter = _soil("leaf", 3, ground.blades("leaf") + [grid("43", "gold")], ("leaf2", "rock3", "rock4"))
+    litter = _soil(
+        "leaf", 3, ground.blades("leaf") + [grid("43", "gold")], ("leaf2", "rock3", "rock4")
+    )
     return {
-        "grassland": Land(meadows, turf, grove, tufts("leaf"), plants.blossom_tree),
+        "grassland": Land(meadows, turf, grove, tufts("leaf"), plants.round_tree),
         "waterside": Land(lakeside, shallows, jetty_reeds, tufts("grass"), plants.reeds),
         "beach": Land(shore, sandy_floor, palms, [rock(5), *tufts("grass")[1:]], plants.palm),
-        "snow": Land(snow_peaks, _soil("snow", 4, [grid(".555. 33333", "snow"), grid("33", "snow")]), plants.snow_fir,
-                     [rock(6, cap="snow+2"), puffs[1]], plants.snow_fir, ("snow2", "snow3")),
-        "marsh": Land(swamp, bog, plants.dead_tree, tufts("teal", 2), plants.dead_tree, ("teal4", "teal5")),
-        "mountain": Land(crags, _soil("rock", 4, pebbles("stone") + ground.blades()[1:2], ("rock3", "rock4", "rock5")),
-                         cairn, [rock(7, "rock"), tufts("grass")[1], rock(5)], plants.pine),
-        "jungle": Land(canopy, litter, plants.jungle_tree, tufts("leaf", 2), plants.palm, ("teal4", "teal5")),
-        "desert": Land(mesas, _soil("sand", 3, [grid("..4444.. 44222244", "sand"), *pebbles("skin")[:2]]), plants.cactus,
-                       [rock(5, "skin-1"), tufts("gold", 2)[1]], plants.cactus, ("sea5", "gold5")),
-        "volcano": Land(fire_mountain, lava_field, abroad.lava_vent, [rock(7, "coal"), rock(5, "coal")],
-                        plants.dead_tree, ("red3", "orange4")),
-        "cave": Land(cavern, _soil("coal", 3, pebbles("coal"), ("coal2", "coal3", "coal4")), crystals,
-                     [rock(7, "coal"), figure(CRYSTAL, "violet")], crystals),
+        "snow": Land(
+            snow_peaks,
+            _soil("snow", 4, [grid(".555. 33333", "snow"), grid("33", "snow")]),
+            plants.snow_fir,
+            [rock(6, cap="snow+2"), puffs[1]],
+            plants.snow_fir,
+            ("snow2", "snow3"),
+        ),
+        "marsh": Land(
+            swamp, bog, plants.dead_tree, tufts("teal", 2), plants.dead_tree, ("teal4", "teal5")
+        ),
+        "mountain": Land(
+            crags,
+            _soil("rock", 4, pebbles("stone") + ground.blades()[1:2], ("rock3", "rock4", "rock5")),
+            cairn,
+            [rock(7, "rock"), tufts("grass")[1], rock(5)],
+            plants.pine,
+        ),
+        "jungle": Land(
+            canopy, litter, plants.jungle_tree, tufts("leaf", 2), plants.palm, ("teal4", "teal5")
+        ),
+        "desert": Land(
+            mesas,
+            _soil("sand", 3, [grid("..4444.. 44222244", "sand"), *pebbles("skin")[:2]]),
+            plants.cactus,
+            [rock(5, "skin-1"), tufts("gold", 2)[1]],
+            plants.cactus,
+            ("sea5", "gold5"),
+        ),
+        "volcano": Land(
+            fire_mountain,
+            lava_field,
+            abroad.lava_vent,
+            [rock(7, "coal"), rock(5, "coal")],
+            plants.dead_tree,
+            ("red3", "orange4"),
+        ),
+        "cave": Land(
+            cavern,
+            _soil("coal", 3, pebbles("coal"), ("coal2", "coal3", "coal4")),
+            crystals,
+            [rock(7, "coal"), figure(CRYSTAL, "violet")],
+            crystals,
+        ),
         "pirate_ship": Land(bulwark, deck, mast, [side_view(barrel, 15, 15)], mast),
-        "colosseum": Land(stands, _soil("sand", 3, pebbles("sand")[:2], ("sand2", "sand3", "sand4")), brazier,
-                          [rock(4, "cream")], brazier),
+        "colosseum": Land(
+            stands,
+            _soil("sand", 3, pebbles("sand")[:2], ("sand2", "sand3", "sand4")),
+            brazier,
+            [rock(4, "cream")],
+            brazier,
+        ),
         "sea": Land(open_sea, _waves("sea3", "sea3", "sea2"), sea_stack, spray, None),
         "sky": Land(cloud_banks, cloud_floor, vehicles.balloon, puffs, None, ("blue3", "blue4")),
     }
@@ -316,7 +402,7 @@ def strip(land):
     """Its horizon is at row 20, and feet stand on row 28."""
     s, upper = Strip(120, 30), Strip(120, 21)
     s.fill(s.up > 0, bands(s.row + s.row % 2 * 2, land.sky[0], 8, land.sky[1]))
-    land.horizon(upper, .5)
+    land.horizon(upper, 0.5)
     land.floor(s, 9)
     return paste(s.art, upper.art, 0, 0)
 
@@ -324,8 +410,10 @@ def strip(land):
 def wayside(land):
     if not land.wayside:
         return paste(blank(32, 30), cloud(26), 1, 2)
-    art = side_view(land.wayside, size=.42)[-24:]
-    art = np.where(art < 0, CLEAR, toned(art, 0, 2))  # without its outline it stays behind what can be found
+    art = side_view(land.wayside, size=0.38)[-24:]
+    art = np.where(
+        art < 0, CLEAR, toned(art, 0, 2)
+    )  # without its outline it stays behind what can be found
     return paste(blank(32, 30), art, (32 - art.shape[1]) // 2, 26 - len(art))
 
 
@@ -340,4 +428,6 @@ def draw(battle_far, battle_ground, battle_left, battle_near, search_back):
         search_back.picture(f"{name}_object", wayside(land))
         search_back.picture(f"{name}_near", front([art[:5] for art in land.front], 120, 30, 4, -1))
     for name, first in (("on_ground", "grassland"), ("on_water", "waterside")):
-        search_back.text(name, [f"layer\n  all {first}_{part}.png" for part in ("far", "object", "near")])
+        search_back.text(
+            name, [f"layer\n  all {first}_{part}.png" for part in ("far", "object", "near")]
+        )
