@@ -53,8 +53,12 @@ void Monkey::Start() {
   updates_ += IApplication::TotalFrames();
   const bool saved = !std::filesystem::is_empty(dataFolder_);
   game_.emplace(PlayedGame::Setup{.seed = seed_, .dataFolder = dataFolder_});
-  saved ? game_->ContinueGame() : game_->StartNewGame();
-  if (!saved) game_->Save();
+  if (saved) {
+    game_->LoadSavedGame();
+  } else {
+    game_->StartNewGame();
+    game_->Save();
+  }
   actsAwayFromIsland_ = 0;
 }
 

@@ -71,13 +71,19 @@ void PlayedIsland::StartNewGame() {
 }
 
 void PlayedIsland::ContinueGame() {
+  LoadSavedGame();
+  SettleOnIsland();
+}
+
+void PlayedIsland::LoadSavedGame() {
   ReachTitle();
   Press(kSelect);  // start
   Press(kSelect);  // the slot
   WaitFor(SubForm::TYPE_SAVE_MENU);
   Step(5);
   Press(kSelect);
-  SettleOnIsland();
+  WaitUntil([] { return AppData::GetInstance().save_ && !ShowsForm(AppData::FORMID_TITLE); },
+            "the save to load");
 }
 
 void PlayedIsland::SettleOnIsland() {

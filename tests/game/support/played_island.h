@@ -28,6 +28,8 @@ class PlayedIsland : public PlayedGame {
   // From the start of the program or the title's menu, to the game screen with nothing left to say.
   void StartNewGame();
   void ContinueGame();
+  /// Only until the title has gone: the game may begin with a bonus, a capture or a battle.
+  void LoadSavedGame();
 
   /// Also a message, news, a gift or a discovery: whatever only wants to be seen.
   static bool ShowsTalk();
