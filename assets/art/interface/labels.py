@@ -65,11 +65,11 @@ def draw_common(com):
         33,
         11,
         (small("CULTURE"), "文明", "violet"),
-        (small("COMFORT"), "住み", "pink"),
-        (small("ENERGY"), "動力", "orange"),
-        (small("SCENERY"), "景観", "leaf"),
+        (small("COMFORT"), "くらし", "pink"),
+        (small("ENERGY"), "パワー", "orange"),
+        (small("SCENERY"), "けしき", "leaf"),
         (small("PRICE"), "料金", "blue"),
-        (small("UPKEEP"), "維持費", "stone"),
+        (small("UPKEEP"), "コスト", "stone"),
         (small("STOCK"), "在庫", "wood"),
     )
     tags(
@@ -87,7 +87,7 @@ def draw_common(com):
     in_both_languages(
         com,
         "grade_label",
-        lambda pick: tag(pick(small("GRADE"), japanese("等級", 8)), 24, 10, "wood"),
+        lambda pick: tag(pick(small("GRADE"), japanese("ランク", 8)), 24, 10, "wood"),
     )
     in_both_languages(
         com,
@@ -145,7 +145,7 @@ def draw_game(game):
         game,
         "rebuild_mark",
         lambda pick: [
-            call(pick(written("Rebuild!"), japanese("改築OK", 9)), 39, "gold", "red1"),
+            call(pick(written("Rebuild!"), japanese("改築OK", 10)), 39, "gold", "red1"),
             call(pick(written("Fell back"), japanese("ダウン", 9)), 43, "blue", "blue0"),
         ],
     )

@@ -114,5 +114,7 @@ def draw(title):
     title.animation(
         "logo",
         english,
-        japanese=[logo(coloured(grown(ink, 1), 50, 62, "gold5", "gold4", "orange4"))],
+        japanese=[
+            logo(coloured(ink | shifted(ink, 1, 0, False), 50, 62, "gold5", "gold4", "orange4"))
+        ],
     )
