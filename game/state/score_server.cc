@@ -9,10 +9,12 @@
 #include "framework/io/stream_util.h"
 #include "framework/lang/language.h"
 #include "framework/online/http.h"
+#include "framework/online/velmo_base.h"
 #include "framework/platform/analytics_tracker.h"
 #include "framework/platform/velmo_plugin.h"
 #include "framework/util/log.h"
 #include "framework/util/string_util.h"
+#include "framework/util/turn.h"
 #include "game/util/framework.h"
 #include "game/util/online_settings.h"
 #include "javalib/byte_array_output_stream.h"
@@ -26,24 +28,10 @@ namespace game {
 namespace {
 
 /// The gate takes one request at a time; a second one is turned away rather than kept waiting.
-class GateTurn {
- public:
-  GateTurn() : granted_(!busy_.exchange(true)) {}
-  ~GateTurn() {
-    if (granted_) busy_ = false;
-  }
-  GateTurn(const GateTurn&) = delete;
-  GateTurn& operator=(const GateTurn&) = delete;
-
-  bool granted() const { return granted_; }
-
- private:
-  static inline std::atomic<bool> busy_ = false;
-  const bool granted_;
-};
+std::atomic<bool> gate_is_busy = false;
 
 bool HasServer() {
-  return !ScoreServer::GetHomeUrl().empty();
+  return !VelmoBase::OfflineMode() && !ScoreServer::GetHomeUrl().empty();
 }
 
 /// The package's name under the request's key, by which the gate knows the game.
@@ -91,8 +79,8 @@ std::u16string ScoreServer::GetHomeUrl() {
 }
 
 std::optional<Bytes> ScoreServer::ConnectPHP(int mode, std::u16string_view param) {
-  const GateTurn turn;
-  if (!turn.granted() || !HasServer()) return std::nullopt;
+  const Turn turn(gate_is_busy);
+  if (!turn.IsGranted() || !HasServer()) return std::nullopt;
   const std::array<uint8_t, 4> key = EncodeUtil::IntToByteAry(JRandom().NextInt(), false);
   return Http::Connect(GateUrl(key, mode, param), GateBody(key), false);
 }

@@ -1,10 +1,10 @@
 #include "framework/online/connection/service_connection.h"
 #include "framework/online/service_addresses.h"
-#include "framework/online/state/turn.h"
 #include "framework/online/transport/wire.h"
 #include "framework/platform/velmo_plugin.h"
 #include "framework/util/clock_time.h"
 #include "framework/util/log.h"
+#include "framework/util/turn.h"
 #include "javalib/jlocale.h"
 
 namespace velmo::loom {

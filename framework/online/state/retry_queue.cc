@@ -2,10 +2,10 @@
 
 #include "framework/io/stream_util.h"
 #include "framework/online/http.h"
-#include "framework/online/state/turn.h"
 #include "framework/online/transport/wire.h"
 #include "framework/util/clock_time.h"
 #include "framework/util/log.h"
+#include "framework/util/turn.h"
 
 namespace velmo::loom {
 namespace {

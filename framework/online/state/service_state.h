@@ -71,6 +71,8 @@ class ServiceState : public Identity {
 
   /// Of a damaged block only the ids are taken over, as far as they can be read.
   void Load(std::span<const uint8_t> data);
+  /// Raises where the damage begins.
+  void ReadBlock(InputStream& stream);
 
   // The game's data, behind the client's own.
   virtual void OnLoad(InputStream& /*stream*/) {}
@@ -90,7 +92,6 @@ class ServiceState : public Identity {
  private:
   enum class Reserved { kNothing, kSystem, kAll };
 
-  void ReadBlock(InputStream& stream);
   void ForgetAllButIds();
 
   static inline std::atomic<IOfferboard*> offerboard_ = nullptr;

@@ -5,6 +5,7 @@
 #include "framework/input/canvas.h"
 #include "framework/lang/language.h"
 #include "framework/online/http.h"
+#include "framework/online/velmo_base.h"
 #include "game/util/lib/lib_context.h"
 #include "game/util/online_settings.h"
 #include "game/util/velmo_text.h"
@@ -45,6 +46,7 @@ const std::u16string& LibLinks::GetHost() {
 }
 
 Bytes LibLinks::ConnectPHP(std::u16string_view script) {
+  VelmoBase::RequireOnline();
   if (server.empty()) throw IOException(u"No game server is set.");
   return Http::Connect(server + PlatformFolder() + u"/gm" + JInteger::ToString(Config::PID) +
                            u"/cgi/" + std::u16string(script) + u"/newHost",

@@ -82,6 +82,11 @@ TEST_F(ConfigTest, BuildsTheAddressesOfItsServers) {
   EXPECT_TRUE(Config::URL_SITE.starts_with(u"https://portal/android/amazon/"));
   EXPECT_TRUE(Config::URL_SITE.ends_with(u"?pid=7&from=on50"));
 
+  Config::PORTAL_ADDRESS = Config::ACCOUNT_ADDRESS = u"";
+  Config::Init();
+  EXPECT_EQ(Config::URL_SITE + Config::URL_RANKING + Config::NUMB_SERVER, u"")
+      << "without a base, a folder would pass for a host";
+
   Config::APPLI_TYPE = Config::APPLITYPE_DOCOMO;
   Config::Init(u"http://host/games/a.jar");
   EXPECT_EQ(Config::URL_SITE, u"http://host/?&from=gm7");
