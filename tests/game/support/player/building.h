@@ -1,0 +1,28 @@
+#pragma once
+
+#include "tests/game/support/player/purchase.h"
+
+// What the island lacks, priced in wood.
+namespace game {
+class ChipModel;
+class MapChip;
+}  // namespace game
+
+namespace game::scripted {
+
+/// Known, in stock if it is counted, and no dearer than the store can hold.
+bool CanBuild(const ChipModel& model);
+/// None without a model or a place.
+Wish WishToBuild(const ChipModel* model, const MapChip* place);
+
+Wish WishForHome();
+Wish WishForField();
+/// Buildings that were given, found or bought, and are of use by themselves.
+Wish WishForOwnedBuilding();
+Wish WishForSight();
+Wish WishForStreet();
+Wish WishForStore();
+/// Clears the poorest field, once a far better crop is known.
+Wish WishForBetterField();
+
+}  // namespace game::scripted

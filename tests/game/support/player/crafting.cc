@@ -1,0 +1,134 @@
+#include "tests/game/support/player/crafting.h"
+
+#include "game/screens/companions/list/item_use.h"
+#include "game/screens/development/workshop/jobs.h"
+#include "tests/game/support/player/facts.h"
+#include "tests/game/support/player/getting_about.h"
+
+namespace game::scripted {
+namespace {
+
+using host::Key;
+
+constexpr int kBaitInStock = 4;
+// The rows of the little menus over an item and over a piece of gear.
+constexpr int kUse = 0, kMake = 1, kCombine = 0;
+
+constexpr auto kIsFound = [](const auto& record) { return record.find_; };
+
+void PickFromItemList(Hands& hands, MenuId tab, int row) {
+  OpenMenu(hands, tab);
+  hands.Expect(SubForm::TYPE_ITEM_LIST);
+  hands.Choose(row);
+}
+
+void PickItem(Hands& hands, const Consumables& item, int command) {
+  PickFromItemList(hands, MENU_ITEM_SUB_ITEM, RowOf(item, App().consList_, kIsFound));
+  hands.Expect(SubForm::TYPE_ITEM_LIST_USE_ITEM);
+  hands.Choose(command);
+}
+
+void ConfirmOrder(Hands& hands, SubForm::Type workshop) {
+  hands.Select();
+  hands.Expect(workshop);
+}
+
+/// None when anything but wood is missing, or more wood than the store holds.
+std::optional<int> WoodOf(const Bill& bill) {
+  int wood = 0;
+  for (const Cost& cost : bill.Costs()) {
+    if (!cost.equip && cost.point == Player::WOOD) {
+      wood = cost.amount;
+    } else if (!cost.IsCovered()) {
+      return {};
+    }
+  }
+  if (bill.Costs().empty() || wood > Limit(Player::WOOD)) return {};
+  return wood;
+}
+
+int RowOfTool(const Survival& tool) {
+  std::vector<const Survival*> tools;
+  for (const Survival& other : App().survivalList_) {
+    if (other.find_) tools.push_back(&other);
+  }
+  std::ranges::stable_sort(tools, {}, &Survival::sort_);
+  return RowOf(&tool, tools);
+}
+
+/// The level limit holds everything else up, but only once it has been reached.
+bool IsWorthImproving(const Survival& tool) {
+  if (!tool.find_ || !WoodOf(Bill::ForLevelUp(tool))) return false;
+  return tool.searchPlace_ != Survival::TYPE_LV_LIMIT ||
+         std::ranges::any_of(FrontLine(), &Enemy::ChekcLimit);
+}
+
+int Urgency(const Survival& tool) {
+  return tool.searchPlace_ == Survival::TYPE_LV_LIMIT ? 0 : -*WoodOf(Bill::ForLevelUp(tool));
+}
+
+bool IsTreat(const Consumables& item) {
+  return item.type_ >= Consumables::TYPE_PARAM_UP_HP;
+}
+
+}  // namespace
+
+Wish WishForBetterTool() {
+  const Survival* tool = Best(App().survivalList_, IsWorthImproving, Urgency);
+  if (!tool) return {};
+  return Purchase{*WoodOf(Bill::ForLevelUp(*tool)), [tool](Hands& hands) {
+                    PickFromItemList(hands, MENU_ITEM_SUB_SURVIVAL, RowOfTool(*tool));
+                    hands.Expect(SubForm::TYPE_ITEM_LIST);
+                    ConfirmOrder(hands, SubForm::TYPE_SURVIVAL_LV_UP);
+                  }};
+}
+
+Wish WishToCombineGear() {
+  Equip* base = First(App().equipList_, [](Equip& gear) {
+    return gear.CheckComp() && !gear.compOk_ && WoodOf(Bill::ForComposing(gear));
+  });
+  if (!base) return {};
+  return Purchase{*WoodOf(Bill::ForComposing(*base)), [base](Hands& hands) {
+                    PickFromItemList(hands, MENU_ITEM_SUB_EUIP,
+                                     RowOf(*base, App().equipList_, kIsFound));
+                    hands.Expect(SubForm::TYPE_ITEM_LIST_EQUIP_MENU);
+                    hands.Choose(kCombine);
+                    hands.Expect(SubForm::TYPE_ITEM_LIST);
+                    ConfirmOrder(hands, SubForm::TYPE_COMP_EQUIP);
+                  }};
+}
+
+bool MakeBait(Hands& hands) {
+  const Consumables* bait = First(App().consList_, [](const Consumables& item) {
+    return item.find_ && item.type_ == Consumables::TYPE_CAPTURE;
+  });
+  if (!bait || !WantsCompanion() || bait->num_ >= kBaitInStock / 2) return false;
+  const int count = kBaitInStock - bait->num_;
+  if (Bill::ForMaking(*bait, 2 * count).FindShortage()) return false;
+  PickItem(hands, *bait, kMake);
+  hands.Expect(SubForm::TYPE_ITEM_LIST);
+  hands.Press(Key::kRight, count - 1);
+  hands.Select();
+  ConfirmOrder(hands, SubForm::TYPE_ITEM_CREATE);
+  return true;
+}
+
+bool FeedTreats(Hands& hands) {
+  if (!IsPartyIdle()) return false;
+  const std::vector<Enemy*> line = FrontLine();
+  for (const Consumables& item : App().consList_) {
+    if (item.num_ == 0 || !IsTreat(item)) continue;
+    const auto need = [&](const Enemy* member) {
+      return item.type_ == Consumables::TYPE_SLOT_UP ? member->equipMax_ : Strength(*member);
+    };
+    const Enemy* neediest = std::ranges::min(line, {}, need);
+    if (!ItemUse::HasEffect(item, *neediest)) continue;
+    PickItem(hands, item, kUse);
+    hands.Expect(SubForm::TYPE_ENEMY_LIST);
+    hands.Choose(RowOf(neediest, line));
+    return true;
+  }
+  return false;
+}
+
+}  // namespace game::scripted

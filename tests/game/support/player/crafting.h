@@ -1,0 +1,18 @@
+#pragma once
+
+#include "tests/game/support/player/purchase.h"
+
+// The list of items, and the workshop behind it.
+namespace game::scripted {
+
+/// The cheapest next level of a tool whose food and medals are at hand.
+Wish WishForBetterTool();
+/// Makes spare gear into a kind that is new.
+Wish WishToCombineGear();
+
+// These answer whether there was anything to do.
+bool MakeBait(Hands& hands);
+/// Gives beans and books to the front line.
+bool FeedTreats(Hands& hands);
+
+}  // namespace game::scripted

@@ -1,0 +1,50 @@
+#include "tests/game/support/player/facts.h"
+
+#include <cmath>
+
+#include "game/island/human/human.h"
+#include "game/screens/main/time/calendar.h"
+
+namespace game::scripted {
+
+int Month() {
+  constexpr int kMonthsBeforeTheFirst = 3;
+  const GameDate now = GameDate::Now();
+  return 12 * (now.year - 1) + now.month - kMonthsBeforeTheFirst;
+}
+
+bool IsPartyAtHome() {
+  return IsPartyIdle() && Me().IsCharHomeMap();
+}
+
+std::vector<Enemy*> FrontLine() {
+  std::vector<Enemy*> line;
+  for (const auto& member : Me().GetForce()) {
+    if (member->IsMainForce()) line.push_back(member.get());
+  }
+  return line;
+}
+
+int PartyLevel() {
+  const std::vector<Enemy*> line = FrontLine();
+  int sum = 0;
+  for (const Enemy* member : line) sum += member->Lv_;
+  return line.empty() ? 0 : sum / static_cast<int>(line.size());
+}
+
+int CountWorkers() {
+  return static_cast<int>(App().humans_[Human::TYPE_RESIDENT].size() + Companions().size());
+}
+
+bool WantsCompanion() {
+  constexpr int kMonthsForEach = 4;
+  return std::ssize(Companions()) < Player::FORCE_MAX + Month() / kMonthsForEach;
+}
+
+int Strength(const Enemy& creature) {
+  const auto bare = [&](int param) { return creature.GetParam(param, /*withEquipment=*/false); };
+  const int endurance = bare(Enemy::PARAM_HP_MAX) + 4 * bare(Enemy::PARAM_DEF_MAX);
+  return static_cast<int>(std::sqrt(endurance * bare(Enemy::PARAM_ATK_MAX)));
+}
+
+}  // namespace game::scripted

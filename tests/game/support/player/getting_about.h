@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/screens/sub/menus/menu_rows.h"
+#include "tests/game/support/player/hands.h"
+
+// The ways from the game screen, with nothing open, to a menu's row or a place on a map.
+namespace game {
+class Island;
+}
+
+namespace game::scripted {
+
+enum class View { kHome, kChart, kAbroad };
+void Look(Hands& hands, View view);
+
+/// Through the main menu and the one beside it.
+void OpenMenu(Hands& hands, MenuId row);
+
+/// Steers the cursor into a cell of the island in view.
+void PointAt(Hands& hands, Cell cell);
+/// The same, and on to the window of what stands there.
+void OpenCell(Hands& hands, Cell cell, SubForm::Type window);
+void OpenIsland(Hands& hands, const Island& island);
+
+}  // namespace game::scripted

@@ -1,0 +1,99 @@
+#include "tests/game/support/player/hands.h"
+
+#include "host/base/failures.h"
+#include "host/base/text.h"
+#include "host/input/input.h"
+
+namespace game::scripted {
+namespace {
+
+constexpr int kMostPresses = 300;
+constexpr int kUnfoldingFrames = 4;
+
+}  // namespace
+
+Hands::Hands(PlayedGame::Setup setup, std::function<void()> watch)
+    : setup_(std::move(setup)), watch_(std::move(watch)), game_(std::in_place, setup_) {
+  setup_.dataFolder = game_->DataFolder();
+}
+
+void Hands::Restart() {
+  game_.emplace(setup_);
+}
+
+void Hands::Wait(int frames) {
+  for (int frame = 0; frame < frames; ++frame) {
+    game_->Step();
+    if (host::Failures::Any()) throw std::runtime_error("A failure was reported");
+    if (!game_->HasQuit()) watch_();
+  }
+}
+
+void Hands::Hold(Key key, bool down) {
+  host::Input::ReportKey(key, down);
+}
+
+void Hands::Press(Key key, int times) {
+  for (int time = 0; time < times; ++time) {
+    for (const bool down : {true, false}) {
+      Hold(key, down);
+      Wait();
+    }
+  }
+}
+
+void Hands::Expect(SubForm::Type type) {
+  constexpr int kPatience = 10;
+  for (int presses = 0, unfolded = 0, waited = 0; presses < kMostPresses && waited < kPatience;) {
+    if (PlayedIsland::Shows(type)) {
+      if (++unfolded > kUnfoldingFrames) return;
+      Wait();
+    } else if (PlayedIsland::ShowsTalk() && !PlayedIsland::Shows(SubForm::TYPE_DIALOG)) {
+      ++presses;
+      unfolded = 0;
+      Select();
+    } else {
+      ++waited;
+      Wait();
+    }
+  }
+  throw Sidetracked(NameOfTop() + " came instead of screen " + std::to_string(type));
+}
+
+void Hands::MoveTo(int place, Key key, int valueType) {
+  const FormBase* const screen = PlayedGame::Top();
+  for (int presses = 0; presses < kMostPresses && PlayedGame::Top() == screen; ++presses) {
+    if (PlayedGame::Top()->GetTouchValue(valueType, 0) == place) return;
+    Press(key);
+  }
+  throw Sidetracked("no place " + std::to_string(place) + " on " + NameOfTop());
+}
+
+void Hands::Choose(int row, Key key) {
+  MoveTo(row, key);
+  Select();
+}
+
+void Hands::Answer(int button) {
+  Expect(SubForm::TYPE_DIALOG);
+  Choose(button, Key::kRight);
+}
+
+void Hands::SelectThroughTo(std::optional<SubForm::Type> type) {
+  for (int presses = 0; TopType() != type; ++presses) {
+    if (presses == kMostPresses || !TopType()) throw Sidetracked(NameOfTop() + " stayed");
+    Select();
+  }
+}
+
+std::optional<SubForm::Type> Hands::TopType() {
+  const SubForm* top = SubForm::From(PlayedGame::Top());
+  return top ? std::optional(top->type_) : std::nullopt;
+}
+
+std::string Hands::NameOfTop() {
+  if (const auto type = TopType()) return "screen " + std::to_string(*type);
+  return PlayedGame::Top() ? "form " + std::to_string(PlayedGame::Top()->GetId()) : "nothing";
+}
+
+}  // namespace game::scripted

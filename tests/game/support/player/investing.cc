@@ -1,0 +1,41 @@
+#include "tests/game/support/player/investing.h"
+
+#include "game/screens/exploration/islands/travel.h"
+#include "tests/game/support/player/facts.h"
+#include "tests/game/support/player/getting_about.h"
+
+namespace game::scripted {
+namespace {
+
+constexpr int kMonthsToPayOff = 4;
+
+void Invest(Hands& hands, const Island& island, int kind) {
+  OpenIsland(hands, island);
+  hands.Select();
+  hands.Expect(SubForm::TYPE_ISLAND_INFO);
+  hands.Choose(RowOf(kind, island.GetOpenInvest()));
+  hands.Answer(SubForm::kYes);
+  hands.SelectThroughTo(Hands::kIsland);
+}
+
+}  // namespace
+
+Wish WishForInvestment() {
+  const Helicopter::State courier = Me().heli_.heliState_;
+  if (courier == Player::HELI_STATE_GO_ISLAND || courier == Player::HELI_STATE_RETURN_HOME)
+    return {};
+  if (Month() > kMonthsAGame - kMonthsToPayOff) return {};
+  Wish cheapest;
+  for (const Island& island : App().islandList_) {
+    if (!TakesInvestments(island)) continue;
+    for (const int kind : island.GetOpenInvest()) {
+      if (island.IsInvestMax(kind)) continue;
+      const int price = GetInvestPrice(island, kind);
+      if (cheapest && cheapest->price <= price) continue;
+      cheapest = Purchase{price, [&island, kind](Hands& hands) { Invest(hands, island, kind); }};
+    }
+  }
+  return cheapest;
+}
+
+}  // namespace game::scripted

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "tests/game/support/player/purchase.h"
+
+namespace game::scripted {
+
+/// Takes up an offer to rebuild. False when there is none.
+bool TakeRebuildOffer(Hands& hands);
+/// An ornament or a neighbour that brings some building nearer to such an offer; sights first.
+Wish WishForOrnament();
+
+}  // namespace game::scripted

@@ -1,0 +1,142 @@
+#include "tests/game/support/player/scripted_player.h"
+
+#include "tests/game/support/player/building.h"
+#include "tests/game/support/player/crafting.h"
+#include "tests/game/support/player/facts.h"
+#include "tests/game/support/player/investing.h"
+#include "tests/game/support/player/party_care.h"
+#include "tests/game/support/player/pastimes.h"
+#include "tests/game/support/player/rebuilding.h"
+#include "tests/game/support/player/researching.h"
+#include "tests/game/support/player/shopping.h"
+#include "tests/game/support/player/windows.h"
+
+namespace game::scripted {
+namespace {
+
+constexpr int kFramesBetweenRounds = 150;
+constexpr int kMostRepeats = 6;
+
+/// Makes the first purchase that is wished for, or saves up for it.
+bool Spend(Hands& hands, int64_t means, std::initializer_list<Wish (*)()> wishes) {
+  for (const auto wishFor : wishes) {
+    const Wish wish = wishFor();
+    if (!wish) continue;
+    if (wish->price > means) return false;
+    wish->make(hands);
+    return true;
+  }
+  return false;
+}
+
+bool SpendWood(Hands& hands) {
+  return Spend(hands, Wood(),
+               {WishForField, WishForHome, WishForOwnedBuilding, WishForSight, WishForStreet,
+                WishForResearch, WishForStore, WishForBetterField, WishForBetterTool,
+                WishToCombineGear, WishForOrnament});
+}
+
+bool SpendMoney(Hands& hands) {
+  return Spend(hands, Me().GetMoney(),
+               {WishForPermit, WishForShopBuilding, WishForGear, WishForPotion, WishForInvestment});
+}
+
+constexpr std::pair<const char*, bool (*)(Hands&)> kErrands[] = {
+    {"spending wood", SpendWood},        {"rebuilding", TakeRebuildOffer},
+    {"spending money", SpendMoney},      {"at the smith's", VisitSmith},
+    {"at the agency", VisitAgency},      {"in the settings", SwitchToFastMode},
+    {"in the tactics", DelegateBattles}, {"dropping a member", DropWeakMember},
+    {"filling the party", FillParty},    {"giving treats", FeedTreats},
+    {"changing gear", WearBetterGear},   {"at the dojo", StaffDojo},
+    {"making bait", MakeBait},
+};
+
+}  // namespace
+
+ScriptedPlayer::ScriptedPlayer(PlayedGame::Setup setup, std::ostream& report)
+    : journal_(report), hands_(std::move(setup), [this] { journal_.Watch(); }) {
+  Game().StartNewGame();
+  journal_.BeginGame();
+}
+
+void ScriptedPlayer::PlayMonth() {
+  const int month = Month();
+  Insist("browsing", Browse);
+  PlayUntil([month] { return Month() != month; });
+  journal_.WriteMonth(month);
+}
+
+void ScriptedPlayer::PlayEnding() {
+  PlayUntil([] { return IsOpen(Player::FLAG_ENDING) || Month() > kMonthsAGame + 1; });
+  if (!IsOpen(Player::FLAG_ENDING)) throw std::runtime_error("The end score never came");
+}
+
+void ScriptedPlayer::Save() {
+  Insist("saving", SaveGame);
+}
+
+void ScriptedPlayer::TakeBreak() {
+  SaveAndRestart();
+  Game().ReachTitle();
+  hands_.Press(PlayedGame::kSelect, 2);  // start, and the slot
+  hands_.Expect(SubForm::TYPE_SAVE_MENU);
+  hands_.SelectThroughTo(Hands::kIsland);
+  hands_.Wait(2);
+  ReturnToMap(hands_, journal_);
+}
+
+void ScriptedPlayer::BeginNextGame() {
+  SaveAndRestart();
+  StartNextGame(hands_);
+  explorer_ = {};
+  journal_.BeginGame();
+}
+
+void ScriptedPlayer::SaveAndRestart() {
+  Save();
+  for (bool quit = false; !quit;) {
+    try {
+      QuitGame(hands_);
+      quit = true;
+    } catch (const Sidetracked&) {
+      ReturnToMap(hands_, journal_);
+      Save();
+    }
+  }
+  hands_.Restart();
+}
+
+void ScriptedPlayer::PlayUntil(const std::function<bool()>& done) {
+  for (int frame = 0; !done(); ++frame) {
+    if (frame % kFramesBetweenRounds == 0) RunErrands();
+    hands_.Wait();
+    ReturnToMap(hands_, journal_);
+  }
+}
+
+void ScriptedPlayer::RunErrands() {
+  for (const auto& [name, errand] : kErrands) {
+    for (int time = 0; time < kMostRepeats && Try(name, errand); ++time) continue;
+  }
+  Try("exploring", [this](Hands& hands) { return explorer_.SendParty(hands); });
+}
+
+bool ScriptedPlayer::Try(const std::string& name, const Errand& errand) {
+  bool done = false;
+  try {
+    done = errand(hands_);
+  } catch (const Sidetracked& reason) {
+    journal_.NoteMishap(name + ": " + reason.what());
+  }
+  ReturnToMap(hands_, journal_);
+  return done;
+}
+
+void ScriptedPlayer::Insist(const std::string& name, void (*errand)(Hands&)) {
+  for (int time = 0; time < kMostRepeats; ++time) {
+    if (Try(name, [errand](Hands& hands) { return errand(hands), true; })) return;
+  }
+  throw std::runtime_error("Sidetracked again and again while " + name);
+}
+
+}  // namespace game::scripted

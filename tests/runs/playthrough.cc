@@ -1,0 +1,158 @@
+// The scripted player plays a whole game and a month of the next, and reports on it. The status is
+// 0 only if it got to the end without a failure.
+
+#include <unistd.h>
+
+#include <chrono>
+#include <filesystem>
+#include <iostream>
+
+#include "game/screens/sub/ending/clear_points.h"
+#include "host/base/failures.h"
+#include "tests/game/support/player/facts.h"
+#include "tests/game/support/player/printed.h"
+#include "tests/game/support/player/scripted_player.h"
+
+namespace game::scripted {
+namespace {
+
+namespace fs = std::filesystem;
+
+constexpr const char* kUsage = R"(usage: playthrough [OPTION]...
+  --seed N           the same seed plays the same game
+  --months N         stop after so many months
+  --restart-monthly  quit, start again and continue from the save every month
+  --pictures DIR     leave a screenshot of every month, and of the screen on which it fails
+  --saves DIR        leave the data folders early, middle and late
+)";
+
+const std::map<int, std::string> kSavesByMonth = {{6, "early"}, {24, "middle"}, {54, "late"}};
+
+struct Options {
+  int seed = 1;
+  std::optional<int> months;
+  bool restartMonthly = false;
+  fs::path pictures, saves;
+};
+
+/// Raises a `logic_error` for what it doesn't understand.
+Options ReadOptions(const std::vector<std::string>& words) {
+  Options options;
+  for (size_t i = 0; i < words.size(); ++i) {
+    const std::string& word = words[i];
+    if (word == "--seed") {
+      options.seed = std::stoi(words.at(++i));
+    } else if (word == "--months") {
+      options.months = std::stoi(words.at(++i));
+    } else if (word == "--restart-monthly") {
+      options.restartMonthly = true;
+    } else if (word == "--pictures") {
+      options.pictures = words.at(++i);
+    } else if (word == "--saves") {
+      options.saves = words.at(++i);
+    } else {
+      throw std::invalid_argument(word);
+    }
+  }
+  return options;
+}
+
+/// FNV-1a.
+uint64_t ChecksumOf(const Bytes& bytes) {
+  uint64_t sum = 0xCBF29CE484222325;
+  for (const uint8_t byte : bytes) sum = (sum ^ byte) * 0x100000001B3;
+  return sum;
+}
+
+class Playthrough {
+ public:
+  Playthrough(Options options, const fs::path& data)
+      : options_(std::move(options)),
+        player_({.seed = options_.seed, .dataFolder = data}, std::cout) {}
+
+  bool Play() {
+    try {
+      PlayFirstGame();
+      if (!options_.months) PlayOn();
+      Conclude();
+      return true;
+    } catch (const std::exception& finding) {
+      std::cout << finding.what() << ", with " << Hands::NameOfTop()
+                << " on top. The same options repeat it.\n";
+      TakePicture("failure");
+      return false;
+    }
+  }
+
+ private:
+  void PlayFirstGame() {
+    for (int month = 1; month <= options_.months.value_or(kMonthsAGame); ++month) {
+      player_.PlayMonth();
+      TakePicture(Printed("month_%02d", month));
+      if (kSavesByMonth.contains(month)) KeepSave(kSavesByMonth.at(month));
+      if (options_.restartMonthly) player_.TakeBreak();
+    }
+    if (!options_.months) player_.PlayEnding();
+    player_.GetJournal().WriteGameSummary();
+    score_ = options_.months ? CountClearPoints(App()).Total() : App().GetHighScore();
+  }
+
+  void PlayOn() {
+    std::cout << "\nThe next game, with the carry-over:\n";
+    player_.BeginNextGame();
+    player_.PlayMonth();
+  }
+
+  void Conclude() {
+    player_.Save();
+    const std::chrono::duration<double> time = std::chrono::steady_clock::now() - began_;
+    player_.GetJournal().WriteRunSummary(time.count());
+    std::cout << Printed("Score %ld, rank %d; checksum of the final save %016lx.\n", score_,
+                         GetClearPointRank(score_), ChecksumOf(App().WriteGame()));
+  }
+
+  // Both take their time whether they are asked for or not, so that the game stays the same.
+  void TakePicture(const std::string& name) {
+    if (options_.pictures.empty()) return player_.Game().Step();
+    fs::create_directories(options_.pictures);
+    player_.Game().SavePicture(options_.pictures / (name + ".png"));
+  }
+
+  void KeepSave(const std::string& name) {
+    player_.Save();
+    if (options_.saves.empty()) return;
+    fs::create_directories(options_.saves);
+    fs::copy(player_.Game().DataFolder(), options_.saves / name,
+             fs::copy_options::recursive | fs::copy_options::overwrite_existing);
+  }
+
+  const Options options_;
+  const std::chrono::steady_clock::time_point began_ = std::chrono::steady_clock::now();
+  ScriptedPlayer player_;
+  int64_t score_ = 0;
+};
+
+int Run(const std::vector<std::string>& words) {
+  Options options;
+  try {
+    options = ReadOptions(words);
+  } catch (const std::logic_error&) {
+    std::cerr << kUsage;
+    return 2;
+  }
+  const fs::path data = fs::temp_directory_path() / Printed("playthrough-%d", getpid());
+  fs::create_directories(data);
+  if (!Playthrough(options, data).Play() || host::Failures::Any()) {
+    std::cout << "Its saves stay in " << data.string() << ".\n";
+    return 1;
+  }
+  fs::remove_all(data);
+  return 0;
+}
+
+}  // namespace
+}  // namespace game::scripted
+
+int main(int argc, char** argv) {
+  return game::scripted::Run({argv + 1, argv + argc});
+}
