@@ -23,22 +23,26 @@ int GetScale() {
   return ViewWidth() * 4 >= ViewHeight() * 3 ? kScale * 80 / 100 : kScale;
 }
 
-/// While it lives the context draws in the banner's units, from its corner.
+/// While it lives the context draws in the banner's units, from the corner of the view.
 class BannerUnits {
  public:
   explicit BannerUnits(Graphics& g)
-      : g_(g),
+      : corner{ViewWidth() / 2 * 100 / GetScale() - kWidth / 2,
+               ViewHeight() * 100 / GetScale() - kHeight},
+        g_(g),
         scale_(g.GetScale()),
-        corner_(g, ViewWidth() / 2 * 100 / GetScale() - kWidth / 2,
-                ViewHeight() * 100 / GetScale() - kHeight) {
+        origin_(g, 0, 0) {
     g.Scale(scale_ * GetScale() / 100);
   }
   ~BannerUnits() { g_.Scale(scale_); }
 
+  /// Of the banner.
+  const Pixel corner;
+
  private:
   Graphics& g_;
   const float scale_;
-  const paint::Origin corner_;
+  const paint::Origin origin_;
 };
 
 /// Images come at twice the height at which they are shown.
@@ -130,8 +134,9 @@ void NewsBanner::Draw(Graphics& g) {
   const paint::Origin view(g, 0, 0);
   paint::Dim(g, {0, ViewHeight() - GetHeight(), ViewWidth(), GetHeight()});
   const BannerUnits units(g);
+  if (place_ == kInShop) RegisterAreas(g, units.corner);
+  MoveOrigin(g, units.corner);
   DrawCarousel(g);
-  if (place_ == kInShop) RegisterAreas(g);
 }
 
 void NewsBanner::DrawCarousel(Graphics& g) {
@@ -157,13 +162,15 @@ void NewsBanner::DrawCarousel(Graphics& g) {
 void NewsBanner::AddTouch(Graphics& g) {
   if (!Visible()) return;
   const BannerUnits units(g);
-  RegisterAreas(g);
+  RegisterAreas(g, units.corner);
 }
 
-void NewsBanner::RegisterAreas(Graphics& g) const {
+// Touch areas are scaled about the origin, so that stays in the view's corner.
+void NewsBanner::RegisterAreas(Graphics& g, Pixel corner) const {
   if (!IsStanding()) return;
-  const auto add = [&g](const Rect& area, int id, int key, int priority) {
-    game::AddTouch(g, area, id, key, TouchOption::Create(priority)->Margin(0, 0, 0, 0));
+  const auto add = [&](const Rect& area, int id, int key, int priority) {
+    game::AddTouch(g, {corner.x + area.X, corner.y + area.Y, area.Width, area.Height}, id, key,
+                   TouchOption::Create(priority)->Margin(0, 0, 0, 0));
   };
   const int arrows =
       place_ == kUnderMenu ? TouchOption::FLAG_MIN_PRIORITY : TouchOption::FLAG_MAX_PRIORITY;

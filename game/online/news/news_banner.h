@@ -5,6 +5,7 @@
 #include "framework/graphics/text/text_layout.h"
 #include "game/online/news/news_list.h"
 #include "game/state/services.h"
+#include "game/util/places.h"
 
 namespace game {
 
@@ -38,7 +39,7 @@ class NewsBanner final : public NewsBand {
   int Incoming() const;
 
   void DrawCarousel(Graphics& g);
-  void RegisterAreas(Graphics& g) const;
+  void RegisterAreas(Graphics& g, Pixel corner) const;
 
   std::vector<NewsEntry> recommendList_;
   std::shared_ptr<Image> sozaiImg_;

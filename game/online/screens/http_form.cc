@@ -64,8 +64,9 @@ void HttpForm::DrawConnect(Graphics& g) {
     Zuvareza::ConnectingAnim()->Draw(g, x, y);
   }
   const paint::FontSize font(g, 10);
-  paint::Text(g, kCaption.substr(0, kWord + frame / 4 % 4),
-              x - g.StringWidth(kCaption.substr(0, kWord)) / 2 - 7, y - 42, paint::kWhite);
+  paint::BoldText(g, kCaption.substr(0, kWord + frame / 4 % 4),
+                  x - g.StringWidth(kCaption.substr(0, kWord)) / 2 - 7, y - 42, paint::kWhite,
+                  paint::kBlack);
 }
 
 }  // namespace game

@@ -51,7 +51,7 @@ class InstallBonus : public SubScreen {
       return Close();
     }
     dayPassed_ = IsPassOneDay();
-    if (Back() || (Selected() && !CanChoose())) return Close();
+    if (Back() || (!CanChoose() && Selected())) return Close();
     if (!CanChoose()) return;
     if (UpDownStep() != 0) select_ = Wrap(select_ + 1, 2);
     focus_ = Wrap(focus_ + SideStep(), static_cast<int>(offers_.size()));

@@ -27,6 +27,7 @@ class OfferboardForm : public MyFormBase {
   bool Update() final {
     MyFormBase::Update();
     formMan_->DrawAllForms();
+    SetSoftLabel(AppData::SOFT_NONE, AppData::SOFT_NONE);
     Step();
     return true;
   }

@@ -53,7 +53,7 @@ class GetCoinChoice : public SubScreen {
     const Rect button(left, kButtonY, kButtonWidth, 25);
     paint::Common(g, anim::com::BUTTON, left, kButtonY);
     paint::TextCentred(g, text, {left + 4, kButtonY + 6, kButtonWidth - 8, 12}, paint::kBlack);
-    if (select_ == choice) paint::Common(g, anim::com::HAND_DOWN, button.Center().X, kButtonY + 2);
+    if (select_ == choice) paint::Common(g, anim::com::HAND_DOWN, button.Center().X, kButtonY - 3);
     AddTouch(g, button, GameView::ID_DLGCMD, GameView::Join(GameView::VALUE_SELECT, choice));
   }
 

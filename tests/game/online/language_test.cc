@@ -1,0 +1,75 @@
+#include "framework/lang/language.h"
+
+#include "game/online/screens/http_form.h"
+#include "game/ui/surface/game_view.h"
+#include "host/device/desktop_device.h"
+#include "tests/game/online/served_game.h"
+
+namespace game {
+namespace {
+
+/// A device whose chooser gives the answers that the test has lined up, and then none.
+struct Chooser : host::DesktopDevice {
+  Chooser() { Set(this); }
+  ~Chooser() override { Set(nullptr); }
+
+  void StartLanguagePanel(const std::vector<std::u16string>& names, int index,
+                          const host::OptionalText&, int /*mode*/) override {
+    ++openings;
+    current = names.at(index);
+  }
+  host::OptionalText GetLanguagePanelResult() override { return std::exchange(answer, u","); }
+
+  std::u16string answer = u",", current;
+  int openings = 0;
+};
+
+class LanguageTest : public ServedGameTest {
+ protected:
+  ~LanguageTest() override { game_.reset(); }
+
+  void Choose(const std::u16string& code, const std::u16string& detail) {
+    chooser_.answer = u"\"" + code + u"\",\"" + detail + u"\"";
+    game_->ReachTitle();
+    ASSERT_TRUE(game_->ClickArea(GameView::ID_DLGSEL, 20160614));
+  }
+
+  Chooser chooser_;
+};
+
+TEST_F(LanguageTest, APackIsDownloadedWithoutAServiceAndAFailureAsksAgain) {
+  settings_->gameServer.clear();
+  server_.On("pack.csv", StandInAnswer::Status(404).Late());
+  PlayedIsland& game = Launch();
+  Choose(u"-1", server_.Address() + u"pack.csv");
+  game.WaitForForm(HttpForm::FORMID_HTTP);
+  game.Step(6);
+  game.Look("language_download");
+  server_.Release();
+  game.WaitFor(SubForm::TYPE_DIALOG);
+  game.Step(2);
+  game.Press(game.kSelect);
+  game.WaitForForm(AppData::FORMID_TITLE);
+  EXPECT_EQ(chooser_.openings, 2);
+
+  server_.On("pack.csv", StandInAnswer::Raw("@title,Français\n@language,fr-FR\n"));
+  Choose(u"-1", server_.Address() + u"pack.csv");
+  game.WaitForForm(AppData::FORMID_BOOT);
+  EXPECT_EQ(Language::GetLanguageCode(), u"fr-FR");
+  Choose(u"-3", u"");
+  game.Step(3);
+  EXPECT_TRUE(chooser_.current.starts_with(u"Français@"));
+}
+
+TEST_F(LanguageTest, ATemplateIsUploadedWhenTheServiceWantsItAndItsPageOpens) {
+  settings_->service = server_.Address();
+  server_.On("langpack.php", StandInAnswer::Ok("1"));
+  PlayedIsland& game = Launch();
+  const int lastOpened = Canvas::LastOpenBrowserFrame();
+  Choose(u"-2", u"ja");
+  ASSERT_TRUE(game.StepUntil([&] { return Canvas::LastOpenBrowserFrame() != lastOpened; }, 400));
+  EXPECT_THAT(server_.Requests("langpack.php").back().body, testing::Optional(testing::Not("")));
+}
+
+}  // namespace
+}  // namespace game
