@@ -111,7 +111,7 @@ bool AskForSharing() {
 
 void KeepOwnPack(const std::u16string& location, const Bytes& pack) {
   const bool isNew = PlayerPrefs::GetString(PREF_CUSTOM_LANG_LOCATION) != location;
-  const bool share = isNew && AskForSharing();
+  const bool share = isNew && !Language::ANALYTICS_ID.empty() && AskForSharing();
   Storage::Write(Storage::MEDIA_DATAFOLDER, false, CUSTOM_LANG_FILE, pack);
   // Only now: the answer must not count for the previous pack when this one can't be kept.
   if (isNew) PlayerPrefs::SetInt(PREF_CUSTOM_LANG_SEND, share ? 1 : 0);

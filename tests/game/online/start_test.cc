@@ -1,3 +1,5 @@
+#include <chrono>
+
 #include "framework/lang/language.h"
 #include "framework/online/promotion/lineup_sources.h"
 #include "game/island/player.h"
@@ -40,6 +42,16 @@ TEST_F(StartTest, ALoginWithoutAReadableAnswerIsTriedOnceAndToldOnce) {
     game.WaitForForm(AppData::FORMID_TITLE);
     EXPECT_THAT(server_.Scripts(), ElementsAre("login.php")) << answer.body;
   }
+}
+
+TEST_F(StartTest, ThePlayerCanQuitWhileTheLoginHangs) {
+  server_.On("login.php", StandInAnswer::Never());
+  PlayedIsland& game = Launch();
+  ASSERT_TRUE(game.StepUntil([&] { return !server_.Requests("login.php").empty(); }, 200));
+  game.Look("start_connecting");
+  const auto begin = std::chrono::steady_clock::now();
+  game_.reset();
+  EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(2));
 }
 
 TEST_F(StartTest, ARefusalEndsTheRun) {

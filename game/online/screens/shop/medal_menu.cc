@@ -52,7 +52,7 @@ class GetCoinChoice : public SubScreen {
   void DrawButton(Graphics& g, std::u16string_view text, int left, Choice choice) const {
     const Rect button(left, kButtonY, kButtonWidth, 25);
     paint::Common(g, anim::com::BUTTON, left, kButtonY);
-    paint::TextCentred(g, text, {left + 4, kButtonY + 6, kButtonWidth - 8, 12}, paint::kBlack);
+    paint::TextCentred(g, text, {left + 4, kButtonY + 6, kButtonWidth - 8, 12}, paint::kWhite);
     if (select_ == choice) paint::Common(g, anim::com::HAND_DOWN, button.Center().X, kButtonY - 3);
     AddTouch(g, button, GameView::ID_DLGCMD, GameView::Join(GameView::VALUE_SELECT, choice));
   }
