@@ -92,14 +92,16 @@ void SubScreen::Confirm(std::u16string_view text, std::function<void()> onYes, i
 }
 
 void SubScreen::EnterText(std::u16string_view label, std::u16string_view text, int maxLength,
-                          std::function<void(const std::u16string&)> then) {
+                          std::function<void(const std::u16string&)> then, TextKind kind) {
   Canvas& canvas = Canvas::GetInstance();
   form_->SetSoftLabel(AppData::SOFT_NONE, AppData::SOFT_NONE);
   canvas.UpdateSoftLabel();
   const auto finish = [form = form_->weak_from_this(), then = std::move(then)](const auto& typed) {
     if (typed && !form.expired()) then(*typed);
   };
-  std::make_shared<panel::MainPanel>(label, text, maxLength)->Show(&canvas, finish);
+  const auto box = std::make_shared<panel::MainPanel>(label, text, maxLength);
+  if (kind == TextKind::kCode) box->SetProhibition(u"|<>");
+  box->Show(&canvas, finish);
 }
 
 bool SubScreen::RunEvent(int event, std::u16string_view rep) {

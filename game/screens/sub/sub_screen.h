@@ -67,9 +67,11 @@ class SubScreen {
   /// A question for yes or no.
   void Confirm(std::u16string_view text, std::function<void()> onYes,
                int defaultSelect = SubForm::kYes);
+  /// A share code may hold a "/", which words may not.
+  enum class TextKind { kWords, kCode };
   /// Has the player type a text; `then` is not called when they back out.
   void EnterText(std::u16string_view label, std::u16string_view text, int maxLength,
-                 std::function<void(const std::u16string&)> then);
+                 std::function<void(const std::u16string&)> then, TextKind kind = TextKind::kWords);
   /// False for an event that runs only once and has done so.
   static bool RunEvent(int event, std::u16string_view rep = {});
   static void RunEventOr(int firstTime, int later);

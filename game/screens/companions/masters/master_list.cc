@@ -113,10 +113,11 @@ class MasterList : public SubScreen {
   }
 
   void AskForSpell() {
-    EnterText(u"秘密の呪文", {}, kMaxSpellLength, [this, slot = select_](const auto& typed) {
+    const auto cast = [this, slot = select_](const auto& typed) {
       CastSecretSpell(Form(), slot, typed);
       GameForm::Current().RefreshTopBar();
-    });
+    };
+    EnterText(u"秘密の呪文", {}, kMaxSpellLength, cast, TextKind::kCode);
   }
 
   void DrawMasterBox(Graphics& g, int slot) const {
