@@ -54,6 +54,7 @@ GameSave::~GameSave() = default;
 
 void GameSave::SaveGame(bool automatic) {
   UiThread::Run([&] {
+    if (AppData::GetInstance().AreSavesHeld()) return;
     saveLine_ = kStart;
     if (automatic) SendMedalLog(AppData::GetPlayer());
     OnSaveGame(automatic);

@@ -62,6 +62,8 @@ class GameSave {
     bool operator==(const SaveTime&) const = default;
   };
   static SaveTime SplitSaveTime(int code);
+  /// Raises for a game save whose date can't be.
+  static void CheckClock(const Property& save);
 
   /// None while no game runs.
   std::optional<Property> save_;

@@ -65,13 +65,6 @@ void NoteMoneyRecord(AppData& app, const Player& player) {
   app.SetMoneyHighScore(player.GetMoney());
 }
 
-void CheckClock(Fields& fields, const Property& save) {
-  constexpr int kLastYear = 2000;  // later ones don't fit the date in the list of the slots
-  fields.CheckRange("the year", save.ints[AppData::SAVEI_YEAR], 0, kLastYear)
-      .CheckRange("the month", save.ints[AppData::SAVEI_MONTH], 1, 12)
-      .CheckRange("the time of day", save.ints[AppData::SAVEI_SEC], 0, AppData::TIME_WEEK);
-}
-
 void ReadPeople(Fields& fields, std::span<std::vector<std::shared_ptr<Human>>> lists) {
   const size_t count = fields.Count(0);
   fields.Check("the lists of people", count <= lists.size());
@@ -88,6 +81,15 @@ void AddFirstMedalEntry(MedalLog& log) {
 }
 
 }  // namespace
+
+void GameSave::CheckClock(const Property& save) {
+  constexpr int kLastYear = 2000;  // later ones don't fit the date in the list of the slots
+  ByteArrayInputStream nothing(std::span<const uint8_t>{});
+  Fields(nothing)
+      .CheckRange("the year", save.ints[AppData::SAVEI_YEAR], 0, kLastYear)
+      .CheckRange("the month", save.ints[AppData::SAVEI_MONTH], 1, 12)
+      .CheckRange("the time of day", save.ints[AppData::SAVEI_SEC], 0, AppData::TIME_WEEK);
+}
 
 void GameSave::DropGame() {
   AppData& app = AppData::GetInstance();
@@ -163,10 +165,8 @@ void GameSave::ReadBlocks() {
     Fields fields(stream);
     walk(fields);
   };
-  read(AppData::SAVEB_PLAYER, [this](Fields& fields) {
-    CheckClock(fields, *save_);
-    fields.Record(*player_);
-  });
+  CheckClock(*save_);
+  read(AppData::SAVEB_PLAYER, [this](Fields& fields) { fields.Record(*player_); });
   read(AppData::SAVEB_HUMAN, [this](Fields& fields) { ReadPeople(fields, humans_); });
   ReadRowBlocks(AppData::GetInstance(), *save_);
 }

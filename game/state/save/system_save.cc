@@ -10,6 +10,7 @@
 #include "game/data/island.h"
 #include "game/island/player.h"
 #include "game/state/app_data.h"
+#include "game/state/screens.h"
 #include "game/state/services.h"
 #include "host/base/failures.h"
 #include "javalib/numbers.h"
@@ -73,6 +74,12 @@ void AddMissingRecords() {
   while (store.GetNumRecords() < SaveLayout::RSSYS_END) store.AddRecord();
 }
 
+/// Its screen goes too, or that would paint it once more.
+void ForgetOldGame(AppData& app) {
+  app.frmGame_ = Screens::Get().MakeGameForm();
+  app.DropGame();
+}
+
 void ListIfReadable(AppData& app, int slot, bool automatic) {
   try {
     const Bytes record =
@@ -89,6 +96,7 @@ void ListIfReadable(AppData& app, int slot, bool automatic) {
 }  // namespace
 
 bool SystemSave::OpenSystemSave() {
+  if (std::exchange(savesHeld_, false)) ForgetOldGame(AppData::GetInstance());
   const Found found = TryLoading(*this);
   if (found == Found::Whole) return true;
   const bool damaged = found == Found::Unreadable && PutAsideDamagedRecord();
@@ -123,6 +131,7 @@ bool SystemSave::LoadSystem() {
 }
 
 void SystemSave::SaveSystem() {
+  if (savesHeld_) return;
   if (std::optional<Bytes> block = Services::Get().Write()) {
     sysSave_.bins[SYSSAVEB_VELMO_SERVICE] = std::move(block);
   }

@@ -31,6 +31,10 @@ class SystemSave : public SaveLayout {
   /// The same, where a failure is only worth a report.
   void TrySaveSystem();
   void InitSystemSaveData();
+  /// The records have been replaced by those of another device. Until the next boot takes them over
+  /// nothing is stored, since all that is in memory belongs to the old ones.
+  void HoldSaves() { savesHeld_ = true; }
+  bool AreSavesHeld() const { return savesHeld_; }
 
   /// Enters the running game into the list of the slots.
   void ListSlot(int slot, bool automatic);
@@ -58,6 +62,9 @@ class SystemSave : public SaveLayout {
   void RestorationData(const OldBuild::Records& records, bool force);
 
   Property sysSave_ = DefaultSystemSave();
+
+ private:
+  bool savesHeld_ = false;
 };
 
 }  // namespace game
