@@ -8,6 +8,7 @@
 #include "game/online/screens/language_form.h"
 #include "game/online/screens/openers.h"
 #include "game/online/screens/screen_rows.h"
+#include "game/online/screens/support/sp_form.h"
 #include "game/online/velmo_service.h"
 #include "game/state/app_data.h"
 #include "game/util/lib.h"
@@ -42,7 +43,7 @@ bool OnlineServices::IsOnOffer(Offer offer) {
     case Offer::News:
       return !GetNewsServer().empty();
     case Offer::ErrorReport:
-      return !settings.gameServer.empty() && !VelmoBase::OfflineMode();
+      return !settings.report.empty() && !VelmoBase::OfflineMode();
   }
   return false;
 }
@@ -124,6 +125,10 @@ std::shared_ptr<FormBase> OnlineServices::MakeMedalShop() {
 
 std::shared_ptr<FormBase> OnlineServices::MakeMedalSourceMenu() {
   return CreateGetCoinChoice();
+}
+
+std::shared_ptr<FormBase> OnlineServices::MakeSupportForm(std::exception_ptr failure) {
+  return IsOnOffer(Offer::ErrorReport) ? std::make_shared<SpForm>(failure) : nullptr;
 }
 
 void OnlineServices::ShowOfferwall() {

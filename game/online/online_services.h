@@ -38,6 +38,7 @@ class OnlineServices final : public Services {
   std::unique_ptr<NewsBand> MakeNewsBand(NewsBand::Place place) override;
   std::shared_ptr<FormBase> MakeMedalShop() override;
   std::shared_ptr<FormBase> MakeMedalSourceMenu() override;
+  std::shared_ptr<FormBase> MakeSupportForm(std::exception_ptr failure) override;
   void ShowOfferwall() override;
   std::shared_ptr<SurfaceBase> MakeBanner() override;
 

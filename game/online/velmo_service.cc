@@ -112,14 +112,15 @@ void VelmoService::OnStart() {
 }
 
 void VelmoService::OnLoad(InputStream& stream) {
-  if (Check(FLAG_MIGRATION_SYSTEM_SAVE_DATA)) migrationBlock_ = ReadPart(stream);
+  if (Check(FLAG_MIGRATION_SYSTEM_SAVE_DATA)) migration_.Load(ReadPart(stream));
   ReadPart(stream);  // reserved
   lineup_.Load(ReadPart(stream));
   if (Check(FLAG_INSTALL_BONUS_SYSTEM_SAVE_DATA)) install_ = InstallManager::Load(ReadPart(stream));
 }
 
 void VelmoService::OnWrite(OutputStream& os) {
-  if (Check(FLAG_MIGRATION_SYSTEM_SAVE_DATA)) WritePart(os, migrationBlock_);
+  On(FLAG_MIGRATION_SYSTEM_SAVE_DATA);
+  WritePart(os, migration_.Write());
   WritePart(os);  // reserved
   WritePart(os, lineup_.Write());
   On(FLAG_INSTALL_BONUS_SYSTEM_SAVE_DATA);

@@ -6,6 +6,7 @@
 #include "framework/online/velmo_base.h"
 #include "game/online/install_bonus/install_manager.h"
 #include "game/online/managers.h"
+#include "game/online/migration/migration.h"
 #include "game/util/framework.h"
 
 namespace game {
@@ -41,6 +42,7 @@ class VelmoService final : public VelmoBase {
   MyLineup lineup_;
   InstallManager install_;
   MyNotify notify_;
+  Migration migration_;
 
  private:
   VelmoService();
@@ -56,7 +58,6 @@ class VelmoService final : public VelmoBase {
 
   const bool admobSale_;
   std::atomic<bool> failedToConnect_ = false;
-  Bytes migrationBlock_;
 };
 
 }  // namespace game

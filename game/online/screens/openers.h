@@ -24,4 +24,11 @@ SubFormPtr CreateHttpConnectErr();
 /// Stays until the player has agreed to the terms.
 SubFormPtr CreateUserAgreement();
 
+/// The best scores of all time, or of last week.
+SubFormPtr CreateNetRanking(bool total);
+// For support: an inquiry, the decoding of a code, and recovery data.
+SubFormPtr CreateUserSend();
+SubFormPtr CreatePassDecode();
+SubFormPtr CreateRecoveryReceive();
+
 }  // namespace game

@@ -22,6 +22,12 @@ constexpr ScreenRow kRows[] = {
     {TYPE_HTTP_CONNECT_ERR, kNone, kBack, CreateHttpConnectErr},
     {TYPE_USER_AGREEMENT, kNone, kNone, CreateUserAgreement},
     {TYPE_LINEUP, kNone, kBack, CreateLineupList},
+    {TYPE_TOTAL_RANK, kNone, kNone, kWithArguments},
+
+    // Support
+    {TYPE_USER_SEND, kNone, kBack, CreateUserSend},
+    {TYPE_PASS_DECODE, kNone, kBack, CreatePassDecode},
+    {TYPE_RECOVERY_RECEIVE, kNone, kNone, CreateRecoveryReceive},
 };
 
 }  // namespace
