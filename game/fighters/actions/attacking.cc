@@ -56,8 +56,8 @@ void ActionInterpreter::Prepare(Blow& blow) {
 void ActionInterpreter::AnnounceAttack(bool critical) {
   if (self_.BodyStateCheck(Fighter::BODY_STATE_CONFU)) return Tell(u"<0>は混乱している");
   if (!critical) return Tell(u"<0>の攻撃");
-  field_.telop_.AddTelop(
-      JoinWords(self_.GetName(), Language::LT(self_.model_->Species().criticalWord_)));
+  field_.telop_.AddTelop(self_.GetName() +
+                         Language::LT(self_.model_->Species().criticalWord_).str());
 }
 
 bool ActionInterpreter::Strike(const Blow& blow) {

@@ -130,8 +130,7 @@ Progress ActionInterpreter::CheckKnockOut(Command& command) {
   self_.bodyStateErrTime_.fill(0);
   self_.auraValue_ = self_.auraTime_ = 0;
   field_.telop_.DeleteTelop();
-  field_.telop_.AddTelop(
-      JoinWords(self_.GetName(), Language::LT(self_.model_->Species().deadWord_)));
+  field_.telop_.AddTelop(self_.GetName() + Language::LT(self_.model_->Species().deadWord_).str());
   if (!self_.IsCompanion()) CountAsBeaten();
   return Progress::kWait;
 }

@@ -8,7 +8,7 @@ namespace game {
 
 std::u16string JoinWords(std::u16string_view first, std::u16string_view second) {
   std::u16string joined(first);
-  if (!Language::Japanese() && !second.starts_with(u'\'')) joined += u' ';
+  if (!Language::Japanese()) joined += u' ';
   return joined.append(second);
 }
 

@@ -8,7 +8,7 @@ namespace game {
 
 class Fields;
 
-/// A name and what is said of or to it, with a blank between them where the language has blanks.
+/// With a blank between them where the language has blanks.
 std::u16string JoinWords(std::u16string_view first, std::u16string_view second);
 
 /// The running text of a battle. Three lines stand still; a fourth pushes the first one out. A part

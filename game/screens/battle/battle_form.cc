@@ -81,14 +81,15 @@ void BattleForm::SetArea(const Course& course, const Group& group, int timeZone)
   scene_.timeZone_ = timeZone;
 }
 
+// Not before somebody looks: the fight itself needs no pictures of its own.
 void BattleForm::LoadResource() {
+  if (scene_.resBattle_) return;
   scene_.resBattle_ = std::make_shared<ResourceManager>();
   scene_.resBattle_->Load(RecordStore::ReadRecord(AppData::RS_RESOURCE, AppData::RES_BATTLE));
   stage_.LoadResource();
 }
 
 void BattleForm::Begin() {
-  LoadResource();
   scene_.Begin();
   StartMusic();
 }
@@ -113,6 +114,7 @@ bool BattleForm::Init() {
   ApplySetVolume(SoundPlayer::TYPE_SE);
   BattleScene::flash_ = 0;
   initCansel_ ? StartMusic() : Begin();
+  LoadResource();
   imgGameScreen_ = Offscreen::CreateOffscreen(
       [this](Graphics& g, Offscreen& /*layer*/) {
         RenderStage(g);
@@ -181,7 +183,6 @@ void BattleForm::Load(InputStream& stream) {
   scene_.field.background_ = true;
   Fields::Load(stream, scene_);
   AppData::GetPlayer().SetEnemyFriend();  // monsters are saved without their bond
-  LoadResource();
 }
 
 int BattleForm::GetTouchValue(int type, int index) {
@@ -208,26 +209,31 @@ std::u16string BattleForm::ToString() const {
   return text;
 }
 
+bool BattleForm::IsBehindCurtain() const {
+  return IsBeginning() && scene_.processStep_ != BattleOpening::kOpening;
+}
+
 void BattleForm::RenderStage(Graphics& g) {
   paint::Fill(g, {0, 0, ViewWidth() + 1, ViewHeight() + 1}, 0x000000);
-  if (IsBeginning() && scene_.processStep_ != BattleOpening::kOpening) return;
+  if (IsBehindCurtain()) return;
   const Pixel corner = FrameCorner();
   const paint::Origin frame(g, corner.x, corner.y);
-  DrawOrReport(g, [&] {
-    stage_.DrawStage(g);
-    DrawUpinfo(g, scene_);
-  });
+  DrawOrReport(g, [&] { stage_.DrawStage(g); });
+}
+
+// Texts in a layer take no notice of its origin, so the bars are drawn straight onto the screen.
+void BattleForm::DrawBars(Graphics& g) {
+  const Pixel corner = FrameCorner();
+  const paint::Origin frame(g, corner.x, corner.y);
+  if (!IsBehindCurtain()) DrawOrReport(g, [&] { DrawUpinfo(g, scene_); });
+  DrawOrReport(g, [&] { DrawBottomInfo(g, scene_); });
+  stage_.DrawHighSpeedArrows(g);
 }
 
 void BattleForm::Draw(Graphics& g) {
   MyFormBase::Draw(g);
   if (imgGameScreen_) g.DrawImage(imgGameScreen_->GetImage(), 0, 0);
-  {
-    const Pixel corner = FrameCorner();
-    const paint::Origin frame(g, corner.x, corner.y);
-    DrawOrReport(g, [&] { DrawBottomInfo(g, scene_); });
-    stage_.DrawHighSpeedArrows(g);
-  }
+  DrawBars(g);
   if (scene_.state_ == STATE_LOSE || scene_.state_ == STATE_STATE_ERR_RETURN) AddScreenClick();
   if (IsBeginning()) DrawBattleIn(g, scene_);
   DrawScreenFade(g, scene_);
@@ -235,9 +241,9 @@ void BattleForm::Draw(Graphics& g) {
 
 void BattleForm::DrawAutoBattle(Graphics& g, int x, int y, int /*width*/, int /*height*/) {
   MyFormBase::Draw(g);
-  const bool sliding =
-      scene_.processStep_ == BattleOpening::kOpening && scene_.opening.battleInFrame_ > 0;
-  if (!IsBeginning() || sliding) DrawOrReport(g, [&] { stage_.DrawAutoBattleStage(g, x, y); });
+  LoadResource();
+  if (IsBeginning() && scene_.opening.battleInFrame_ == 0) return;
+  DrawOrReport(g, [&] { stage_.DrawAutoBattleStage(g, x, y); });
   DrawScreenFade(g, scene_);
 }
 

@@ -55,7 +55,9 @@ class BattleForm final : public MyFormBase, public Battle {
   void StartMusic();
   /// False when no further step may follow in this update.
   bool Step();
+  bool IsBehindCurtain() const;
   void RenderStage(Graphics& g);
+  void DrawBars(Graphics& g);
   void DisposeLayer();
 
   BattleScene scene_{*this};

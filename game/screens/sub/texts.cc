@@ -12,7 +12,11 @@ SharedText Phrase(std::u16string_view text, std::initializer_list<PhrasePart> pa
   arguments.clear();
   for (const PhrasePart& part : parts) {
     if (&part != parts.begin()) arguments += u'\t';
-    arguments += part.isNumber ? JString::ValueOf(part.number) : Language::LT(part.text).str();
+    if (part.isNumber) {
+      arguments += JString::ValueOf(part.number);
+    } else {
+      arguments += Language::LT(part.text).str();
+    }
   }
   return Language::LT(text, arguments);
 }

@@ -127,7 +127,7 @@ void WinSequence::DrawGains(Graphics& g, const Winner& winner) const {
   for (int index = 0; index < std::ssize(kGainRows); ++index) {
     const auto [name, param] = kGainRows[index];
     const int x = index % 2 * 84, y = index / 2 * 17 + 36;
-    paint::TextIn(g, Enemy::GetParamName(name), {x + 23, y, 38, 12}, 0xAAC5FF, paint::kMiddle, 1);
+    paint::TextIn(g, Enemy::GetParamName(name), {x + 23, y, 38, 12}, 0x272E77, paint::kMiddle, 1);
     const int gain = winner.Monster().defParam_[param] - winner.paramsBefore[param];
     if (gain <= 0) continue;
     const int below = Graph::Easing(20 + 20 * index, 0, kGainFrames, frame_, kBattleEdging);

@@ -84,6 +84,7 @@ void BattleFlow::CheckFirstStrike() {
 }
 
 void BattleFlow::TakeOrders() {
+  if (field_.Enemies().empty()) return CheckForEnemies();  // a group may turn out to be nobody
   if (!scene_.IsExAutoBattle()) return scene_.script_.AddCommandInputCommand();
   if (AppData::GetPlayer().party_.autoCapture_) TryAutoCapture();
   scene_.script_.AddCommandChangeState(STATE_ENEMY_THINK);

@@ -1,0 +1,187 @@
+#include "game/data/consumables.h"
+#include "game/data/enemy.h"
+#include "game/data/fix_event.h"
+#include "game/data/group.h"
+#include "game/numbers/rows.h"
+#include "game/screens/battle/battle_form.h"
+#include "javalib/exceptions.h"
+#include "tests/game/support/rules_fixture.h"
+#include "tests/game/support/stored_bytes.h"
+
+namespace game {
+namespace {
+
+constexpr int kMostSteps = 400'000;
+
+class BackgroundBattleTest : public RulesTest {
+ protected:
+  BackgroundBattleTest() {
+    for (FixEvent& event : app.eventList_) event.moveScript_.clear();
+    for (Group& group : app.groupList_) {
+      group.talkEvent_.clear();
+      group.endTalkEvent_.clear();
+    }
+    player().party_.autoCapture_ = true;
+  }
+
+  /// One to five monsters of about the level, with any tactics and some food to throw.
+  void DrawParty(int level) {
+    player().party_.enemyBox_.clear();
+    for (int slot = 0, size = app.GetRand(1, 5); slot < size; ++slot) {
+      const Enemy& species = app.enemyList_[app.GetRandInt(app.enemyList_.size())];
+      const auto monster = species.GetInitEnemy(std::min(level + app.GetRand(0, 20), 99));
+      monster->LearnSkill(false);
+      monster->SetForceID(slot);
+      monster->battleAI_ = app.GetRandInt(2) * Fighter::ACTION_AI_SKILL;
+      player().AddEnemyBox(monster);
+    }
+    for (Consumables& item : app.consList_) item.num_ = app.GetRandInt(20) == 0;
+  }
+
+  std::shared_ptr<BattleForm> Begin(int seed) {
+    app.Randomize(seed);
+    Course sea;
+    sea.areaTmpLv_ = app.GetRand(1, 70);
+    sea.battleBack_ = row::stages::SEA;
+    DrawParty(sea.areaTmpLv_);
+    const auto battle = std::make_shared<BattleForm>();
+    battle->SetArea(sea, app.groupList_[seed % app.groupList_.size()], -1);
+    battle->BeginInBackground();
+    return battle;
+  }
+
+  static std::shared_ptr<BattleForm> Loaded(Bytes record) {
+    const auto battle = std::make_shared<BattleForm>();
+    EXPECT_EQ(LoadInto(*battle, std::move(record)), 0);
+    return battle;
+  }
+};
+
+bool IsWithinBounds(const Battlefield& field) {
+  for (const Force& side : field.force_) {
+    for (const auto& fighter : side) {
+      for (const int param : {Fighter::PARAM_HP, Fighter::PARAM_MP}) {
+        const int value = fighter->GetNowParam(param);
+        if (value < 0 || value > fighter->GetMaxParam(param)) return false;
+      }
+    }
+  }
+  return true;
+}
+
+/// In slices, since each leaves a window on a stack that nobody works.
+class ManyBattlesTest : public BackgroundBattleTest, public testing::WithParamInterface<int> {};
+
+TEST_P(ManyBattlesTest, AllEndWithLifeAndMagicInBounds) {
+  int wins = 0;
+  for (int seed = GetParam(); seed < GetParam() + 1000; ++seed) {
+    const auto battle = Begin(seed);
+    for (int steps = 0; battle->StepInBackground(); ++steps) {
+      ASSERT_LT(steps, kMostSteps) << "seed " << seed;
+      ASSERT_TRUE(IsWithinBounds(battle->Scene().field)) << "seed " << seed;
+    }
+    wins += battle->Scene().endState_ == BattleScene::END_STATE_WIN;
+    battle->EndInBackground();
+  }
+  EXPECT_GT(wins, 100);
+  EXPECT_EQ(player().statistics_.destroyTeam_, 1000 - wins);
+}
+
+INSTANTIATE_TEST_SUITE_P(Seeds, ManyBattlesTest, testing::Range(0, 10'000, 1000));
+
+TEST_F(BackgroundBattleTest, ASaveAtAnyStepLeadsToTheSameEnd) {
+  // Saves don't hold the generator, so it is set anew for each step.
+  const auto play = [&](int seed, bool interrupted) {
+    std::shared_ptr<BattleForm> battle = Begin(seed);
+    std::vector<Bytes> records;
+    do {
+      records.push_back(Saved(*battle));
+      if (interrupted && !battle->IsBeginning()) battle = Loaded(records.back());
+      app.Randomize(seed * 100'000 + std::ssize(records));
+    } while (battle->StepInBackground());
+    return records;
+  };
+  for (int seed = 1; seed < 400; seed += 31) {
+    EXPECT_TRUE(play(seed, true) == play(seed, false)) << "seed " << seed;
+  }
+}
+
+TEST_F(BackgroundBattleTest, TheBondIsBackAfterALoad) {
+  player().party_.enemyBox_.clear();
+  for (int slot = 0; slot < 3; ++slot) {
+    player().AddEnemyBox(app.enemyList_[0].GetInitEnemy(5));
+    player().party_.enemyBox_.back()->SetForceID(slot);
+  }
+  BattleForm battle;
+  battle.SetArea(app.courseList_[0], app.groupList_[0], 2);
+  battle.BeginInBackground();
+  for (const auto& monster : player().party_.enemyBox_) monster->friend_ = false;
+
+  const auto loaded = Loaded(Saved(battle));
+
+  EXPECT_EQ(loaded->Scene().field.Party().at(2)->model_, player().party_.enemyBox_[2]);
+  EXPECT_TRUE(player().party_.enemyBox_[2]->friend_);
+}
+
+TEST_F(BackgroundBattleTest, ARecordThatCouldNotBePlayedIsRefused) {
+  using Damage = void (*)(BattleScene&);
+  const Damage damages[] = {
+      [](BattleScene& it) { it.state_ = static_cast<BattleState>(13); },
+      [](BattleScene& it) { it.course_.battleBack_ = 99; },
+      [](BattleScene& it) { it.script_.AddCommandInputCommand(); },
+      [](BattleScene& it) { it.script_.AddCommandCheckEndScript(9999); },
+      [](BattleScene& it) { it.field.playerAllForce_.clear(); },
+      [](BattleScene& it) {
+        it.field.process_ = {2, it.field.Enemies()[0]};
+      },
+      [](BattleScene& it) { it.field.effect_.AddEffectPopEnemy(0, 9999, 0, {}); },
+      [](BattleScene& it) { it.field.Party()[0]->model_ = std::make_shared<Enemy>(); },
+      [](BattleScene& it) { it.field.Party()[0]->x_ = NAN; },
+      [](BattleScene& it) { it.field.Party()[0]->motion_ = 13; },
+      [](BattleScene& it) {
+        it.field.Party()[0]->script_.Add({FighterScript::SCR_ATTACK, 1});
+      },
+      [](BattleScene& it) { it.field.Party()[0]->script_.AddCommandNotEat(9999); },
+  };
+  for (const Damage& damage : damages) {
+    const auto battle = Begin(1);
+    damage(battle->Scene());
+    EXPECT_THROW(Loaded(Saved(*battle)), InvalidDataException) << "case " << &damage - damages;
+  }
+}
+
+TEST_F(BackgroundBattleTest, EnemiesAreLetteredAcrossTheRowsOfTheirGroupAndCentred) {
+  Group& group = app.groupList_[0];
+  group.data_ = {{3, {1, 1}}, {4, {0, 0}}, {5, {1, 1}}, {3, {1, 1}}};
+  const auto battle = Begin(0);
+  const Force& enemies = battle->Scene().field.Enemies();
+
+  ASSERT_EQ(enemies.size(), 3);
+  EXPECT_EQ(enemies[1]->GetName(), app.enemyList_[5].name_ + u" A");
+  EXPECT_EQ(enemies[2]->GetName(), app.enemyList_[3].name_ + u" B");
+  EXPECT_EQ(enemies[0]->GetSpot(), (Spot{160, 115, 42}));
+  EXPECT_EQ(enemies[2]->GetSpot(), (Spot{224, 115, 42}));
+  EXPECT_TRUE(app.enemyList_[3].otherFind_);
+}
+
+TEST_F(BackgroundBattleTest, OnlyTheFirstTurnIsOneSidedAndAilmentsWearOffAfterEach) {
+  const auto battle = Begin(0);
+  BattleScene& scene = battle->Scene();
+  scene.firstActionState_ = BattleScene::FIRST_ACTION_STATE_PLAYER;
+  Fighter& enemy = *scene.field.Enemies()[0];
+  enemy.paramNow_[Fighter::PARAM_HP] = enemy.paramMax_[Fighter::PARAM_HP] = 100'000;
+  enemy.bodyStateErrTime_[Fighter::BODY_STATE_PARALYSIS] = 2;
+  const auto stepUntil = [&](BattleState state) {
+    while (scene.state_ != state) ASSERT_TRUE(battle->StepInBackground());
+  };
+
+  stepUntil(STATE_ACTION);
+  EXPECT_EQ(scene.field.process_.size(), scene.field.Party().size());
+  stepUntil(STATE_MAIN_INPUT);
+  EXPECT_EQ(enemy.bodyStateErrTime_[Fighter::BODY_STATE_PARALYSIS], 1);
+  stepUntil(STATE_ACTION);
+  EXPECT_NE(IndexIn(scene.field.process_, enemy), Fighter::kNone);
+}
+
+}  // namespace
+}  // namespace game
