@@ -11,6 +11,13 @@ namespace game::paint {
 
 /// Lines of one pixel from the outside in, and within them the last colour. Covers just the area.
 void Bordered(Graphics& g, const Rect& area, std::initializer_list<int> colors);
+/// Only the lines, which cover one pixel more each way.
+void Outlines(Graphics& g, const Rect& area, std::initializer_list<int> colors);
+/// Within its border, a shade runs along the right and the lower edge.
+void Shaded(Graphics& g, const Rect& area, int border, int shade, int color);
+/// With a line along its top and its bottom.
+void Band(Graphics& g, const Rect& area, int edge, int color);
+void DottedLine(Graphics& g, int left, int right, int y, int color);
 /// Darkens the whole view by half, wherever the origin is.
 void FillFullAlpha(Graphics& g);
 

@@ -19,7 +19,8 @@ constexpr int kWidth = 226, kHeight = 220, kMiddle = kWidth / 2;
 constexpr int kHeading = 0x3C64C8;
 
 void DrawRank(Graphics& g, const UserRecord& inn, bool withRank, int y) {
-  if (withRank) paint::Text(g, Phrase(u"<0>位", inn.rank_), 38, y, paint::kBlack, paint::kRight);
+  if (withRank)
+    paint::TextFit(g, Phrase(u"<0>位", inn.rank_), 38, y, 26, paint::kBlack, paint::kRight);
   paint::TextFit(g, inn.innName_, 42, y, 72, paint::kBlack);
   paint::TextFit(g, inn.name_, 118, y, 48, paint::kBlack);
   paint::TextFit(g, Phrase(u"<0>人", inn.visitor_), 212, y, 42, paint::kBlack, paint::kRight);

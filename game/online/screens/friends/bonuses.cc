@@ -84,8 +84,7 @@ class Offer : public FriendForm {
     if (frame == 0) return;
     const paint::Opacity translucent(g, 192);
     for (const int y : {top, top + height - 5}) paint::Fill(g, {0, y, width, 5}, 0xF1B232);
-    for (const int y : {top + 5, top + height - 6}) paint::Fill(g, {0, y, width, 1}, 0xEAD70C);
-    paint::Fill(g, {0, top + 6, width, height - 12}, 0xF6DE0C);
+    paint::Band(g, {0, top + 5, width, height - 10}, 0xEAD70C, 0xF6DE0C);
   }
 
   void DrawTitle(Graphics& g, int x) const {
@@ -228,8 +227,8 @@ class ApprovalReport final : public Report {
     DrawWords(g, box, u"フレンド増加",
               Phrase(u"<co=0070FF><0>さん</co><br>を承認しました。", friend_.name_),
               AnchorOfNames());
-    paint::TextFit(g, u"ｹﾞｰﾑを進めるとﾎﾞｰﾅｽがあるかも", box.left + box.Width() / 2,
-                   GetBoxFooterY(box.bottom), box.Width(), 0, paint::kCentre);
+    paint::TextFit(g, u"ｹﾞｰﾑを進めるとﾎﾞｰﾅｽがあるかも", box.left + box.Width() / 2, box.bottom + 2,
+                   box.Width(), 0, paint::kCentre);
     if (frame_ >= kEndFrame) DrawPressMark(g, box.right - 12, box.bottom - 11);
   }
 };

@@ -91,7 +91,7 @@ class FriendList final : public FriendForm {
     for (int row = 0; row < FRIEND_LIST_MAX; ++row) {
       DrawRow(g, row, {box.left + 3, box.top + 20 + 32 * row, 196, 32});
     }
-    DrawTwoCommands(g, box, GetBoxFooterY(box.bottom), u"ﾌﾚﾝﾄﾞ説明", u"IDを教える",
+    DrawTwoCommands(g, box, box.bottom + 2, u"ﾌﾚﾝﾄﾞ説明", u"IDを教える",
                     select_ == kCommandRow ? select2_ : -1, kCommandRow);
   }
 

@@ -58,7 +58,9 @@ class Question : public FriendForm {
     const WindowArea::Edges box = DrawHead(g).box;
     paint::TextFit(g, words_.note, box.left + box.Width() / 2, box.top + 46, box.Width() - 12,
                    kNoteColor, paint::kCentre);
-    DrawTwoCommands(g, box, box.bottom - 19, words_.left, words_.right, select_);
+    const int shift = type_ == TYPE_APPLY_CONFIRM ? 8 : 0;  // its left command is a long one
+    DrawTwoCommands(g, {box.left + shift, box.top, box.right + shift, box.bottom}, box.bottom - 19,
+                    words_.left, words_.right, select_);
   }
 
   const Words words_;
