@@ -1,15 +1,20 @@
 #include <benchmark/benchmark.h>
 
+#include <algorithm>
 #include <chrono>
+#include <vector>
 
 #include "bench/limit.h"
 #include "game/data/island.h"
 #include "game/data/vehicle_model.h"
+#include "game/state/app_data.h"
 #include "game/world/vehicle/vehicle.h"
 #include "tests/game/support/small_world.h"
+#include "tests/support/allocations.h"
 
 // The rules alone, without drawing: an island of 40 by 40 that is built full, with 200 people and
-// every kind of vehicle, runs 20,000 ticks a second or more.
+// every kind of vehicle, runs 20,000 ticks a second or more, and allocates nothing in a tick in
+// which all only go on with what they are doing.
 
 namespace game {
 namespace {
@@ -18,6 +23,8 @@ constexpr int kSide = 40;
 constexpr int kResidents = 55, kMonsters = Player::ENEMY_BOX_MAX, kGuests = 100;
 constexpr int kSightsAGuest = 6;
 constexpr int kWarmUpTicks = 2000, kMeasuredTicks = 20'000;
+/// Among 200 people, only one tick in some hundreds sees nobody begin anything.
+constexpr int kWatchedTicks = 100'000, kLeastSteadyTicks = 100;
 constexpr double kLeastTicksASecond = 20'000;
 
 /// Homes and dens among their fields, between streets of sights, and the four ports on the shore.
@@ -44,7 +51,8 @@ class FullIsland : public SmallWorld {
     for (int count = 0; count < kMonsters; ++count) AddMonster();
     ServePort(VehicleModel::MOVE_TYPE_ROAD);
     ServePort(VehicleModel::MOVE_TYPE_RAILROAD);
-    for (const int model : {small::kShip, small::kBalloon, small::kHelicopter, small::kSuit}) {
+    for (const int model : {small::kShip, small::kBus, small::kExpress, small::kBalloon,
+                            small::kHelicopter, small::kSuit}) {
       auto& vehicles = player().tourVehicle_;
       vehicles.emplace_back(std::make_unique<Vehicle>(model, small::kNeighbourIsland))->Init();
     }
@@ -52,14 +60,33 @@ class FullIsland : public SmallWorld {
   }
 
   /// New guests, anywhere on the island, take the place of those who have left.
+  void FillUp() {
+    while (app.humans_[Human::TYPE_GUEST].size() < kGuests) {
+      AddGuest(kSightsAGuest)
+          .StandOn({AppData::GetRand(1, kSide - 2), AppData::GetRand(2, kSide - 5)});
+    }
+  }
+
+  void TickWithStory() {
+    app.ExeEvent(AppData::FORMID_GAME);
+    Tick();
+  }
+
   void Play(int ticks) {
     while (ticks-- > 0) {
-      while (app.humans_[Human::TYPE_GUEST].size() < kGuests) {
-        AddGuest(kSightsAGuest)
-            .StandOn({AppData::GetRand(1, kSide - 2), AppData::GetRand(2, kSide - 5)});
-      }
-      Tick();
+      FillUp();
+      TickWithStory();
     }
+  }
+
+  /// Everybody's and every vehicle's command at hand; -1 for who is about to decide.
+  std::vector<int> Activities() const {
+    std::vector<int> activities;
+    for (const auto& people : app.humans_) {
+      for (const auto& person : people) activities.push_back(person->script_.HeadOpcode());
+    }
+    for (const auto& vehicle : player().tourVehicle_) activities.push_back(vehicle->GetScriptID());
+    return activities;
   }
 };
 
@@ -74,6 +101,27 @@ void TicksOfAFullIsland(benchmark::State& state) {
   HoldAgainst(state, rate, "ticks a second", Limit::kAtLeast, kLeastTicksASecond);
 }
 BENCHMARK(TicksOfAFullIsland)->Iterations(kMeasuredTicks)->Unit(benchmark::kMicrosecond);
+
+// Its time means nothing: most of it goes into telling which ticks are steady.
+void AllocationsOfSteadyTicks(benchmark::State& state) {
+  FullIsland island;
+  island.Play(kWarmUpTicks);
+  int steadyTicks = 0, allocations = 0;
+  for (auto _ : state) {
+    island.FillUp();
+    const std::vector<int> before = island.Activities();
+    const int counted = CountAllocations();
+    island.TickWithStory();
+    const int made = CountAllocations() - counted;
+    if (std::ranges::count(before, -1) > 0 || island.Activities() != before) continue;
+    ++steadyTicks;
+    allocations += made;
+  }
+  state.counters["steady"] = steadyTicks;
+  if (steadyTicks < kLeastSteadyTicks) return state.SkipWithError("too few steady ticks to tell");
+  HoldAgainst(state, allocations, "allocations", Limit::kAtMost, 0);
+}
+BENCHMARK(AllocationsOfSteadyTicks)->Iterations(kWatchedTicks)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 }  // namespace game
