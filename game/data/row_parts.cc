@@ -1,5 +1,6 @@
 #include "game/data/row_parts.h"
 
+#include "game/data/loading/row_checks.h"
 #include "game/state/app_data.h"
 #include "game/util/fields.h"
 #include "javalib/exceptions.h"
@@ -37,6 +38,7 @@ void Loot::ListFields(Fields& fields) {
   if (fields.Saving()) return;
   const std::optional<Loot> stored = FromNumbers(numbers);
   fields.Check("what a chest holds", stored.has_value());
+  CheckLoot(AppData::GetInstance(), stored->kind, stored->index);
   *this = *stored;
 }
 

@@ -6,6 +6,14 @@
 
 namespace game {
 
+void DelayEvent::Save(OutputStream& os) {
+  Fields::Save(os, *this);
+}
+
+void DelayEvent::Load(InputStream& stream) {
+  Fields::Load(stream, *this);
+}
+
 void DelayEvent::ListFields(Fields& fields) {
   fields.Int(eventID_, exeLine_).Flag(active_).Int(delayFrame_, charType_, charIndex_);
   fields.Text(repParam_);

@@ -4,6 +4,8 @@
 #include <string>
 #include <utility>
 
+#include "game/util/framework.h"
+
 namespace game {
 
 class Fields;
@@ -21,6 +23,8 @@ struct DelayEvent {
         charIndex_(charIndex),
         repParam_(std::move(repParam)) {}
 
+  void Save(OutputStream& os);
+  void Load(InputStream& stream);
   void ListFields(Fields& fields);
 
   int32_t eventID_ = 0;

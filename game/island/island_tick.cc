@@ -27,9 +27,9 @@ void UpdateList(std::vector<std::shared_ptr<Human>>& people) {
 bool UpdateMapAndTrips() {
   Player& player = AppData::GetPlayer();
   player.GetCurrentMap().Updata();
-  player.voyage_.UpdatePanel();
+  player.voyage_.SailingBottomUpData();
   player.ProSearch();
-  return !player.heli_.Update();
+  return !player.heli_.ProHeli();
 }
 
 void UpdateVehicles() {

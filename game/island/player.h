@@ -92,6 +92,10 @@ class Player {
   int GetResearchPointRatio(POINT type) const;
   void AddResearchPoint(int addType, POINT type, int val,
                         GET_COIN_TYPE source = GET_COIN_TYPE::IN_GAME);
+  /// Only logs. The second form logs a change that is yet to be made.
+  void AddCoinHistory(int64_t time, GET_COIN_TYPE source, int oldNum, int newNum, bool prepend);
+  void AddCoinHistory(int64_t time, GET_COIN_TYPE source, POINT type, int addValue, bool prepend);
+  const std::deque<MedalLog::Entry>& EnumerateCoinLog() const { return coinHistory_.Entries(); }
   /// Untranslated.
   static std::u16string_view GetPointName(POINT type);
   /// Starts the accounts and the guest count of a new month, and with `newYear` those of the year.
@@ -103,6 +107,7 @@ class Player {
   void EventFlagOn(int index) { flags_.Set(index, true); }
   /// Only in a debug build.
   void EventFlagOff(int index);
+  std::array<bool, FLAG_END> GetEventFlag() const;
 
   // Maps.
 
@@ -152,6 +157,7 @@ class Player {
   /// Refuses, with a word to the player, the double of a master. Slot -1 is the first free one.
   bool AddMaster(int slot, std::u16string_view name, int modelID, int lv, int personality,
                  int wise);
+  const std::vector<Master>& GetMaster() const { return masterList_; }
   Master* GetMaster(int slot);
   /// The one whose dojo stands there.
   Master* GetMaster(int ax, int ay);
@@ -174,7 +180,7 @@ class Player {
   void RemoveReserveCasket() { search_.reserveCasket_.clear(); }
   void DrawSearch(Graphics& g, int ofx, int ofy, int areaW, int areaH, bool isBattle);
   bool IsSailing() const { return voyage_.sailingBottomState_ == SAILING_BOTTOM_STATE_OPEN; }
-  void ClearSailingBottomInfo() { voyage_.ClosePanelAtOnce(); }
+  void ClearSailingBottomInfo() { voyage_.ClearSailingBottomInfo(); }
 
   // Time.
 

@@ -3,14 +3,18 @@
 #include <algorithm>
 #include <iterator>
 
+#include "game/data/chip_model.h"
 #include "game/data/harvest.h"
 #include "game/data/survival.h"
 #include "game/island/human/human.h"
+#include "game/island/human/poses.h"
 #include "game/state/app_data.h"
+#include "game/world/command_checks.h"
 
 namespace game::commands {
 namespace {
 
+using namespace command_checks;
 using enum HumanScript::Opcode;
 
 struct Kind {
@@ -77,19 +81,28 @@ constexpr Kind kKinds[] = {
     {SCR_ADD_HARVEST_MONEY, "pay for goods", 2, AddHarvestMoney},
 };
 
-/// Where the first argument is a row of a table or a direction.
-bool HasSoundArgument(const Command& command) {
-  const Tables& tables = AppData::GetInstance();
+constexpr Index kIndexes[] = {
+    {SCR_ROTATE, 1, IsBelow<Human::DIR_END>},
+    {SCR_FUKIDASHI, 1, NoneOr<IsBelow<AppData::BALLOON_ID_MAX>>},
+    {SCR_SET_MAP_MOVE_MODE, 1, IsBelow<Human::MAP_MOVE_MODE_SKY + 1>},
+    {SCR_SET_VEHICLE, 1, IsBelow<Human::VEHICLE_TYPE_VELMOMAN + 1>},
+    {SCR_PLACE_ANIME, 1, NoneOr<IsRowOf<&Tables::survivalList_>>},
+    {SCR_REPAIR_SURVIVAL, 1, IsRowOf<&Tables::survivalList_>},
+    {SCR_CARRY_HARVEST, 1, IsRowOf<&Tables::harvestList_>},
+    {SCR_ADD_HARVEST_MONEY, 1, IsRowOf<&Tables::harvestList_>},
+};
+
+/// Where an index depends on who carries the command out, and on the job.
+bool Suits(const Human& human, const Command& command) {
+  const ChipModel* field = AppData::GetInstance().chipModel_.Find(human.job_.modelID);
   switch (command.opcode()) {
-    case SCR_ROTATE:
-      return command[1] >= 0 && command[1] < Human::DIR_END;
+    case SCR_ANIMATION:
+      return poses::Exists(human, command[1]);
+    case SCR_NO_HOUSE_REST:
+      return poses::Exists(human, command[5]);
+    case SCR_FIND_HARVEST_ICON:
     case SCR_PLACE_ANIME:
-      return command[1] == -1 || tables.survivalList_.Has(command[1]);
-    case SCR_REPAIR_SURVIVAL:
-      return tables.survivalList_.Has(command[1]);
-    case SCR_CARRY_HARVEST:
-    case SCR_ADD_HARVEST_MONEY:
-      return tables.harvestList_.Has(command[1]);
+      return !field || AppData::CheckLength(field->harvest_, command[4]);
     default:
       return true;
   }
@@ -102,9 +115,11 @@ bool Script(Human& human) {
   return human.script_.HeadOpcode() != SCR_REMOVE;
 }
 
-bool IsSound(const Command& command) {
+bool IsSound(const Human& human, const Command& command) {
   const Kind* kind = std::ranges::find(kKinds, command.opcode(), &Kind::opcode);
-  return kind == std::end(kKinds) || (command.size() >= kind->length && HasSoundArgument(command));
+  if (kind == std::end(kKinds)) return true;
+  return command.size() >= kind->length && HasSoundIndexes(command, kIndexes) &&
+         Suits(human, command);
 }
 
 }  // namespace game::commands

@@ -3,6 +3,7 @@
 #include <optional>
 #include <ranges>
 
+#include "framework/app/config.h"
 #include "framework/graphics/graphics.h"
 #include "game/data/character.h"
 #include "game/data/chip_model.h"
@@ -19,6 +20,7 @@
 #include "game/state/app_data.h"
 #include "game/world/chart/world_map.h"
 #include "game/world/map/map.h"
+#include "javalib/jstring.h"
 
 namespace game {
 namespace {
@@ -119,11 +121,17 @@ void DrawCarriedHarvest(Graphics& g, const Human& carrier, Pixel foot, int seb) 
   AppData::GetInstance().harvestList_[carrier.job_.carriedHarvest].DrawCenterIcon(g, at.x, at.y);
 }
 
+void DrawState(Graphics& g, const Human& guest, Pixel at) {
+  g.SetColor(255, 0, 0);
+  g.DrawString(JString::ValueOf(guest.state_), at.x, at.y - 20);
+}
+
 void DrawPerson(Graphics& g, const Human& person, Pixel at) {
   const auto [seb, frame] = person.GetDrawInfo();
   const bool facesAway = person.dir_ == Human::DIR_LEFT || person.dir_ == Human::DIR_UP;
   if (facesAway) DrawCarriedHarvest(g, person, at, seb);
   person.GetCharacter()->Draw(g, at.x, at.y, seb, frame);
+  if (Config::DEBUG && person.IsGuest()) DrawState(g, person, at);
   if (!facesAway) DrawCarriedHarvest(g, person, at, seb);
 }
 

@@ -1,6 +1,8 @@
 #include <algorithm>
 #include <string>
 
+#include "framework/app/config.h"
+#include "framework/util/log.h"
 #include "game/data/character.h"
 #include "game/data/chip_model.h"
 #include "game/data/harvest.h"
@@ -182,6 +184,7 @@ Progress Work(Human& worker, Command& command) {
     return Progress::kDone;
   }
   if (field && field->building_->CheckHarvest()) return Toil(worker, *field, --timeLeft);
+  if (Config::DEBUG) Log::Info(field ? u"仕事中断:収穫できない" : u"仕事中断");
   worker.ClearWork();
   worker.ClearScript();
   return Progress::kDoneAndWait;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "framework/io/bit_util.h"
 #include "game/data/character.h"
 #include "game/data/chip_model.h"
 #include "game/data/enemy.h"
@@ -67,6 +68,15 @@ void Human::ChangeState(int state) {
   state_ = state;
   frame_ = 0;
   processStep_ = 0;
+}
+
+bool Human::Check(int bit) const {
+  return BitUtil::Check(flag_, bit);
+}
+
+void Human::Dispose() {
+  state_ = STATE_REMOVED;
+  ClearScript();
 }
 
 void Human::Interrupt(int state) {

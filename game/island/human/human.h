@@ -101,6 +101,10 @@ class Human {
   /// None for a character index of -1.
   Character* GetCharacter() const;
   void ChangeState(int state);
+  /// Whether `flag_` has the bit with this value.
+  bool Check(int bit) const;
+  /// Stops it for good; its list lets go of it.
+  void Dispose();
 
   // Orders from outside; `script_` takes all others.
 
@@ -130,6 +134,8 @@ class Human {
   /// Wades in a river.
   bool CheckOnWater() const;
   bool CheckOnSea() const;
+  /// Whether the straight line between two places, counted in cells, keeps off the sea.
+  bool CheckSeaRoute(float fromXi, float fromYi, float toXi, float toYi) const;
   bool CheckSailing() const { return mapMoveMode_ == MAP_MOVE_MODE_SEA; }
   bool CheckFloat() const { return mapMoveMode_ == MAP_MOVE_MODE_SKY; }
 
@@ -138,8 +144,9 @@ class Human {
   /// Heads for the point in this tick; true when it is there.
   bool Move(Pixel to, float rapid = 0);
   float GetMoveSpeed() const;
-  /// Queues the moves of a route, over the island or, when sailing, the world map.
-  void MoveStart(Pixel goal, int rapid = 0, int offset = 0);
+  /// Queues the moves of a route, over the island or, when sailing, the world map. Answers
+  /// where it ends.
+  Pixel MoveStart(Pixel goal, int rapid = 0, int offset = 0);
 
   // Home and strength.
 
@@ -260,7 +267,7 @@ class Human {
   void AnimateWalk();
   void FaceAlongVelocity();
   int ConvMoveType() const;
-  void MoveStartWorld(Pixel goal, int rapid, int offset);
+  Pixel MoveStartWorld(Pixel goal, int rapid, int offset);
   void ReturnToHomeIsland();
   void WalkHome();
   void AppearAtHome();
@@ -268,7 +275,7 @@ class Human {
   /// The position of the tick before.
   float lastX_ = 0;
   float lastY_ = 0;
-  /// Only saved and loaded.
+  /// Only a save sets it.
   int32_t flag_ = 0;
   /// How a save names the map and the monster.
   int32_t mapIndexTmp_ = -1;

@@ -7,6 +7,7 @@
 #include "game/data/vehicle_model.h"
 #include "game/island/human/commands.h"
 #include "game/island/human/human.h"
+#include "game/island/human/poses.h"
 #include "game/island/player.h"
 #include "game/state/app_data.h"
 #include "game/util/fields.h"
@@ -17,6 +18,7 @@ namespace {
 
 /// Far beyond any map, and far below what a whole number holds.
 constexpr float kFarthest = 100'000;
+constexpr int kLongestAnimation = 100'000;
 
 void ListCoordinates(Fields& fields, auto&... coordinates) {
   (fields.Float(coordinates), ...);
@@ -28,9 +30,18 @@ void ListBalloon(Fields& fields, Human::SpeechBalloon& balloon) {
   fields.CheckIndexOrNone("a speech balloon", balloon.number, AppData::BALLOON_ID_MAX);
 }
 
-void ListScript(Fields& fields, HumanScript& script) {
-  script.ListCommands(fields);
-  fields.Check("what a person is doing", std::ranges::all_of(script, commands::IsSound));
+void CheckPose(Fields& fields, const Human& human, int seb, int frame) {
+  fields.Check("the pose of a person", seb == -1 || poses::Exists(human, seb));
+  fields.CheckIndexOrNone("the frame of a person", frame, kLongestAnimation);
+}
+
+// Last, since what is sound depends on the person's kind and job.
+void CheckActivity(Fields& fields, const Human& human) {
+  CheckPose(fields, human, human.overwriteSeb_, human.frame_);
+  CheckPose(fields, human, human.job_.seb, human.job_.frame);
+  for (const Command& command : human.script_) {
+    fields.Check("what a person is doing", commands::IsSound(human, command));
+  }
 }
 
 void ListGain(Fields& fields, std::vector<GainSign>& gain) {
@@ -86,14 +97,17 @@ void Human::ListFields(Fields& fields) {
   fields.Int(state_, mapIndexTmp_, moveState_, processStep_);
   fields.CheckIndexOrNone("the map of a person", mapIndexTmp_, Player::MAP_END);
   ListBalloon(fields, fukidashi_);
-  ListScript(fields, script_);
+  script_.ListCommands(fields);
   fields.Int(moveHP_).Short(home_.x, home_.y);
   IsGuest() ? ListVisit(fields, visit_) : ListWorker(fields);
+  if (fields.Loading()) CheckActivity(fields, *this);
 }
 
 void Human::ListLook(Fields& fields) {
   fields.Byte(dir_).Int(frame_, flag_, drawH_, overwriteSeb_).Flag(hide_).Int(hideCount_);
   fields.CheckIndex("the direction of a person", dir_, DIR_END);
+  fields.Check("the height of a person",
+               std::abs(static_cast<float>(drawH_) / kHeightUnit) < kFarthest);
 }
 
 void Human::ListWorker(Fields& fields) {

@@ -16,6 +16,7 @@ class HumanScript : public CommandQueue {
     SCR_MOVE = 0,
     SCR_MOVE_STEP = 1,
     SCR_MOVE_ROUTE = 2,
+    SCR_MOVE_ACL = 3,  // Has no step.
     SCR_ROTATE = 4,
     SCR_STATE = 5,
     SCR_REMOVE = 6,
@@ -31,6 +32,7 @@ class HumanScript : public CommandQueue {
     SCR_HIDE = 28,
     SCR_KYORO_KYORO = 29,
     SCR_CHANGE_MOVE_STATE = 31,
+    SCR_SAILING_MOVE = 32,  // Has no step.
     SCR_SET_PROCESS_STEP = 33,
     SCR_START_SEARCH = 34,
     SCR_FIND_HARVEST_ICON = 35,

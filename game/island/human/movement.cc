@@ -40,6 +40,13 @@ bool IsBoundForIsland(const Human& human) {
   return IsInState(human, Human::STATE_GO_ISLAND, Human::ENEMY_STATE_GO_ISLAND);
 }
 
+/// That of a treatment has no time of its own, and goes with its command whatever ends that.
+void DropStaleBalloon(Human& human) {
+  const bool treated = human.script_.HeadOpcode() == HumanScript::SCR_ENEMY_REST_HEAL;
+  if (human.fukidashi_.number == AppData::BALLOON_TIRYOUTYUU && !treated)
+    human.fukidashi_.number = -1;
+}
+
 /// As a multiple of the walking speed. The world map is drawn much smaller than an island.
 float PaceToIsland(const Human& human) {
   if (human.moveState_ == C3TYPE_SKY) {
@@ -59,6 +66,7 @@ bool Human::Update() {
   CountTimers();
   overwriteSeb_ = -1;
   if (!commands::Script(*this)) return false;
+  DropStaleBalloon(*this);
   if (overwriteSeb_ == -1) AnimateWalk();
   FaceAlongVelocity();
   x_ += std::exchange(vx_, 0);
@@ -144,6 +152,20 @@ bool Human::CheckOnSea() const {
   return chip && chip->IsWater();
 }
 
+bool Human::CheckSeaRoute(float fromXi, float fromYi, float toXi, float toYi) const {
+  const auto cellAt = [](float x, float y) {
+    return Cell{static_cast<int>(x), static_cast<int>(y)};
+  };
+  while (cellAt(fromXi, fromYi) != cellAt(toXi, toYi)) {
+    const float steps = std::max(std::hypot(toXi - fromXi, toYi - fromYi), 1.0f);
+    fromXi = std::lerp(fromXi, toXi, 1 / steps);
+    fromYi = std::lerp(fromYi, toYi, 1 / steps);
+    const MapChip* chip = map_->GetAryMapChip(cellAt(fromXi, fromYi), /*force=*/true);
+    if (!chip || chip->GetModel().CheckType(ChipModel::TYPE_SEA)) return false;
+  }
+  return true;
+}
+
 float Human::GetMoveSpeed() const {
   if (IsBoundForIsland(*this)) return BASE_SPEED * PaceToIsland(*this);
   return IsInState(*this, STATE_GO_AREA, ENEMY_STATE_GO_AREA) ? BASE_SPEED * 2 : BASE_SPEED;
@@ -174,19 +196,21 @@ int Human::ConvMoveType() const {
   return shortcut ? C3TYPE_FORCE : moveState_;
 }
 
-void Human::MoveStart(Pixel goal, int rapid, int offset) {
+Pixel Human::MoveStart(Pixel goal, int rapid, int offset) {
   if (CheckSailing()) return MoveStartWorld(goal, rapid, offset);
   Pixel from = GetPosition();
-  if (from == goal || from == goal + Pixel{0, humanMoveOffset_}) return;
+  const Pixel standing = goal + Pixel{0, humanMoveOffset_};
+  if (from == goal || from == standing) return standing;
   for (const Pixel to :
        routes::MoveStart(*map_, true, {ConvMoveType(), from, goal, offset}, dir_)) {
     routes::IsAlongAxis(from, to) ? script_.AddCommandMove(to, rapid)
                                   : script_.AddCommandMoveStep(to, rapid);
     from = to;
   }
+  return from;
 }
 
-void Human::MoveStartWorld(Pixel goal, int rapid, int offset) {
+Pixel Human::MoveStartWorld(Pixel goal, int rapid, int offset) {
   Pixel from = GetPosition();
   int length = 0;
   for (const Pixel to : routes::MoveStartWorld({ConvMoveType(), from, goal, offset})) {
@@ -195,6 +219,7 @@ void Human::MoveStartWorld(Pixel goal, int rapid, int offset) {
     from = to;
   }
   if (IsPlayer()) AppData::GetPlayer().voyage_.Start(static_cast<float>(length));
+  return from;
 }
 
 }  // namespace game

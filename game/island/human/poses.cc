@@ -9,6 +9,14 @@
 #include "game/state/app_data.h"
 
 namespace game::poses {
+namespace {
+
+const ResourceManager& ArchiveOf(const Human& human) {
+  const AppData& app = AppData::GetInstance();
+  return *(human.IsMonster() ? app.resEnemy_ : app.resBody_);
+}
+
+}  // namespace
 
 int For(const Human& human, Pose pose) {
   return human.IsMonster() ? pose.monster : pose.person;
@@ -24,9 +32,12 @@ int Look(const Human& human) {
   return (human.CheckOnWater() ? anim::body::WADE_LOOK_UP : anim::body::LOOK_UP) + human.dir_;
 }
 
+bool Exists(const Human& human, int seb) {
+  return AppData::CheckLength(ArchiveOf(human).seb, seb);
+}
+
 int CountFrames(const Human& human, int seb) {
-  const AppData& app = AppData::GetInstance();
-  const auto& animation = (human.IsMonster() ? app.resEnemy_ : app.resBody_)->seb.at(seb);
+  const auto& animation = ArchiveOf(human).seb.at(seb);
   return animation ? std::max(animation->GetMaxFrame(), 1) : 1;
 }
 

@@ -19,6 +19,8 @@ int For(const Human& human, Pose pose);
 /// Facing the person's way, and wading in a river.
 int Walk(const Human& human);
 int Look(const Human& human);
+/// Whether the archive of the person's kind goes up to this animation.
+bool Exists(const Human& human, int seb);
 /// At least 1.
 int CountFrames(const Human& human, int seb);
 /// Shows the next frame of the animation in this tick. True when it has come round to its first.

@@ -48,7 +48,7 @@ Progress Abandon(Human& traveller, const std::u16string& reason) {
   player.search_.searchIslandIndex_ = player.GetHomeMap().id_;
   player.map_[Player::MAP_SEARCH].reset();
   player.currentMapIndex_ = Player::MAP_HOME;
-  player.voyage_.ClosePanelAtOnce();
+  player.voyage_.ClearSailingBottomInfo();
   return Progress::kDoneAndWait;
 }
 
@@ -192,14 +192,14 @@ Progress Sailing(Human& traveller, Command& /*command*/) {
   const std::optional<Pixel> to = world.GetPortPoint(Destination());
   if (!from || !to) return Abandon(traveller, u"no port leads to " + Destination().name_);
   Cross(traveller, *from, *to);
-  AppData::GetPlayer().voyage_.ChangePanel(Voyage::SAILING_BOTTOM_STATE_OPEN);
+  AppData::GetPlayer().voyage_.ChangeSailingBottomState(Voyage::SAILING_BOTTOM_STATE_OPEN);
   return Progress::kDone;
 }
 
 Progress IslandIn(Human& traveller, Command& /*command*/) {
   Player& player = AppData::GetPlayer();
   Island& island = Destination();
-  player.voyage_.ChangePanel(Voyage::SAILING_BOTTOM_STATE_CLOSE);
+  player.voyage_.ChangeSailingBottomState(Voyage::SAILING_BOTTOM_STATE_CLOSE);
   player.voyage_.ForgetEncounters();
   traveller.mapMoveMode_ = Human::MAP_MOVE_MODE_NONE;
   traveller.map_ = player.LoadSearchMap();

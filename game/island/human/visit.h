@@ -10,7 +10,7 @@ namespace game {
 /// A guest's stay on the island: what it has seen, and where it is heading or queueing. A part of
 /// `Human`.
 struct Visit {
-  void ClearTarget() {
+  void ClearVisitQueue() {
     cell = kNoCell;
     modelID = -1;
     queueIndex = -1;

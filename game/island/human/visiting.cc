@@ -123,7 +123,7 @@ void GiveUpAsTooFar(Human& guest) {
 }  // namespace
 
 void SetVistQueue(Human& guest, Cell place) {
-  guest.visit_.ClearTarget();
+  guest.visit_.ClearVisitQueue();
   if (guest.state_ != Human::GUEST_STATE_RETURN_ISLAND) {
     HeadFor(guest, place, direction::kUp);
   } else if (CanLeaveAsItCame(guest) || SwitchToNearestPort(guest)) {
@@ -155,7 +155,7 @@ bool ArriveVisitQueue(Human& guest) {
 void ReturnVisitQueue(Human& guest) {
   const bool toHotel =
       guest.state_ == Human::GUEST_STATE_GO_HOTEL || guest.state_ == Human::GUEST_STATE_HOTEL;
-  guest.visit_.ClearTarget();
+  guest.visit_.ClearVisitQueue();
   guest.ClearScript();
   guest.AddCommandState(toHotel ? Human::GUEST_STATE_RETURN_ISLAND : Human::GUEST_STATE_GO_VISIT);
 }

@@ -49,7 +49,7 @@ void DrawLayer(Graphics& g, const Seb& animation, const Sprite& layer, Pixel at,
 
 }  // namespace
 
-void Helicopter::Go(const WorldChip& destination, int investType) {
+void Helicopter::GoInvestHeli(const WorldChip& destination, int investType) {
   HeadFor(HomeChip());
   TakeOffFromGoal(HELI_STATE_GO_ISLAND);
   HeadFor(destination);
@@ -57,13 +57,13 @@ void Helicopter::Go(const WorldChip& destination, int investType) {
   heliInvestType_ = investType;
 }
 
-void Helicopter::Return() {
+void Helicopter::ReturnInvestHeli() {
   TakeOffFromGoal(HELI_STATE_RETURN_HOME);
   HeadFor(HomeChip());
   heliGoIsland_ = -1;
 }
 
-bool Helicopter::Update() {
+bool Helicopter::ProHeli() {
   if (!IsFlying()) return false;
   switch (heliStep_) {
     case Step::kSpinUp:
@@ -84,7 +84,7 @@ bool Helicopter::Update() {
   return false;
 }
 
-void Helicopter::Draw(Graphics& g, int ofx, int ofy, bool shadow) const {
+void Helicopter::DrawHeli(Graphics& g, int ofx, int ofy, bool shadow) const {
   if (!IsFlying()) return;
   const bool leftwards = heliGoalX_ < heliPosX_;
   const int seb = leftwards ? anim::game::HELICOPTER_LEFT : anim::game::HELICOPTER_RIGHT;

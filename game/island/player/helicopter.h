@@ -17,12 +17,13 @@ class Helicopter {
   enum class Step : int { kSpinUp, kClimb, kFly, kDescend, kSpinDown };
 
   bool IsFlying() const { return heliState_ != HELI_STATE_NONE; }
-  void Go(const WorldChip& destination, int investType);
-  void Return();
+  void InitHeli() { *this = {}; }
+  void GoInvestHeli(const WorldChip& destination, int investType);
+  void ReturnInvestHeli();
   /// One tick. True when it has landed abroad and opened the investment screen, which sends it
   /// back.
-  bool Update();
-  void Draw(Graphics& g, int ofx, int ofy, bool shadow) const;
+  bool ProHeli();
+  void DrawHeli(Graphics& g, int ofx, int ofy, bool shadow) const;
 
   State heliState_ = HELI_STATE_NONE;
   int32_t heliGoIsland_ = -1;

@@ -24,7 +24,7 @@ void Player::NewGame() {
   }
   search_.searchIslandIndex_ = GetHomeIsland().id_;
   map_[MAP_HOME] = Map::CreateMap(GetHomeIsland().id_, true);
-  coinHistory_.Add({ClockTime::GetTime(), GET_COIN_TYPE::IN_GAME, 0, Purse::START_GOLD_NUM}, true);
+  AddCoinHistory(ClockTime::GetTime(), GET_COIN_TYPE::IN_GAME, 0, Purse::START_GOLD_NUM, true);
   AppData::GetInstance().GameInt(AppData::SAVEI_ADDED_INIT_COIN_LOG) = 0;
 }
 
@@ -44,8 +44,19 @@ void Player::AddResearchPoint(int addType, POINT type, int val, GET_COIN_TYPE so
   const int before = GetResearchPoint(type);
   purse_.AddPoints(addType, type, val);
   if (type == GOLD && val != 0) {
-    coinHistory_.Add({ClockTime::GetTime(), source, before, GetGoldPoint()}, true);
+    AddCoinHistory(ClockTime::GetTime(), source, before, GetGoldPoint(), true);
   }
+}
+
+void Player::AddCoinHistory(int64_t time, GET_COIN_TYPE source, int oldNum, int newNum,
+                            bool prepend) {
+  coinHistory_.Add({time, source, oldNum, newNum}, prepend);
+}
+
+void Player::AddCoinHistory(int64_t time, GET_COIN_TYPE source, POINT type, int addValue,
+                            bool prepend) {
+  const int before = GetResearchPoint(type);
+  AddCoinHistory(time, source, before, before + addValue, prepend);
 }
 
 std::u16string_view Player::GetPointName(POINT type) {
@@ -61,6 +72,12 @@ void Player::StartMonth(bool newYear) {
 
 void Player::EventFlagOff(int index) {
   if (Config::DEBUG) flags_.Set(index, false);
+}
+
+std::array<bool, Player::FLAG_END> Player::GetEventFlag() const {
+  std::array<bool, FLAG_END> flags{};
+  for (int index = 0; index < FLAG_END; ++index) flags[index] = CheckEventFlag(index);
+  return flags;
 }
 
 }  // namespace game

@@ -154,7 +154,7 @@ void Player::ListFields(Fields& fields) {
   ListMaps(fields);
   ListWhereabouts(fields);
   ListPanel(fields, voyage_);
-  fields.List(delayEventStock_, [&](DelayEvent& event) { event.ListFields(fields); });
+  fields.List(delayEventStock_, [&](DelayEvent& event) { fields.Record(event); });
   ListCourse(fields, search_);
   ListFlags(fields, flags_);
   ListMonsters(fields, party_.captureEnemy_);

@@ -29,18 +29,18 @@ void Voyage::ForgetEncounters() {
   mapApperEnemyCount_ = -1;
 }
 
-void Voyage::ChangePanel(PanelState state) {
+void Voyage::ChangeSailingBottomState(PanelState state) {
   sailingBottomState_ = state;
   sailingBottomFrame_ = 0;
 }
 
-void Voyage::ClosePanelAtOnce() {
-  ChangePanel(SAILING_BOTTOM_STATE_CLOSE);
+void Voyage::ClearSailingBottomInfo() {
+  ChangeSailingBottomState(SAILING_BOTTOM_STATE_CLOSE);
   sailingBottomHeight_ = 0;
 }
 
 // The easing starts anew from the present height in every tick, so the panel closes in on its aim.
-void Voyage::UpdatePanel() {
+void Voyage::SailingBottomUpData() {
   sailingBottomFrame_ = std::min(sailingBottomFrame_, kSlideFrames - 1) + 1;
   if (sailingBottomFrame_ == kSlideFrames) return;
   const bool opening = sailingBottomState_ == SAILING_BOTTOM_STATE_OPEN;

@@ -28,9 +28,9 @@ struct Voyage {
   void Advance(float distance);
   void ForgetEncounters();
 
-  void ChangePanel(PanelState state);
-  void ClosePanelAtOnce();
-  void UpdatePanel();
+  void ChangeSailingBottomState(PanelState state);
+  void ClearSailingBottomInfo();
+  void SailingBottomUpData();
 
   float sailingMoveLengthNow_ = 0;
   float sailingMoveLengthMax_ = 0;

@@ -62,7 +62,7 @@ void DrawHarvestIcon(Graphics& g, AppData& app, const Object& o) {
 }
 
 void DrawHelicopter(Graphics& g, AppData& /*app*/, const Object& o) {
-  AppData::GetPlayer().heli_.Draw(g, o.x, o.y, true);
+  AppData::GetPlayer().heli_.DrawHeli(g, o.x, o.y, true);
 }
 
 void DrawChartVehicle(Graphics& g, AppData& app, const Object& o) {

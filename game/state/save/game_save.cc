@@ -24,7 +24,7 @@ enum SaveStep { kStart = 0, kPlayer = 2, kPeople = 3, kRows = 4, kRecord = 6, kS
 
 void SendMedalLog(const Player& player) {
   std::vector<Services::MedalChange> changes;
-  for (const MedalLog::Entry& entry : player.coinHistory_.Entries()) {
+  for (const MedalLog::Entry& entry : player.EnumerateCoinLog()) {
     if (entry.Before != entry.After) changes.push_back({entry.Time, entry.After - entry.Before});
   }
   Services::Get().SendCoinLog(changes);

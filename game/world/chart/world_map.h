@@ -41,6 +41,9 @@ class WorldMap {
 
   static constexpr int GetIsometricX(int xi, int yi) { return (xi - yi) * STEP_X; }
   static constexpr int GetIsometricY(int xi, int yi) { return (xi + yi) * STEP_Y; }
+  static constexpr Pixel GetIsometric(int xi, int yi) {
+    return {GetIsometricX(xi, yi), GetIsometricY(xi, yi)};
+  }
   static Pixel GetCellCenter(int xi, int yi, int ofsx = 0, int ofsy = 0);
   static Pixel GetCellCenter(Cell cell) { return GetCellCenter(cell.x, cell.y); }
   /// May lie outside the chart.
@@ -68,8 +71,9 @@ class WorldMap {
   /// `kNoCell` floods the chart. With `force`, a goal that can't even be come next to is approached
   /// across anything.
   const RouteMap& GetRouteMap(int type, Cell start, Cell goal = kNoCell, bool force = false);
-  /// The neighbour of `cell` that is cheapest to reach.
-  static std::optional<RouteNode> GetNearNeighborNode(const RouteMap& nodes, Cell cell);
+  /// The neighbour of `cell` that is cheapest to reach, unless `priority` is one of them.
+  static std::optional<RouteNode> GetNearNeighborNode(const RouteMap& nodes, Cell cell,
+                                                      Cell priority = kNoCell);
 
   // Drawing (world_map_draw.cc).
 

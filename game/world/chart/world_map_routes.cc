@@ -68,7 +68,9 @@ const RouteMap& WorldMap::GetRouteMap(int type, Cell start, Cell goal, bool forc
   return routeMap_;
 }
 
-std::optional<RouteNode> WorldMap::GetNearNeighborNode(const RouteMap& nodes, Cell cell) {
+std::optional<RouteNode> WorldMap::GetNearNeighborNode(const RouteMap& nodes, Cell cell,
+                                                       Cell priority) {
+  if (nodes.Contains(priority) && Distance(cell, priority) == 1) return nodes.At(priority);
   std::optional<RouteNode> best;
   for (const Cell step : direction::kSteps) {
     const RouteNode node = nodes.At(cell + step);

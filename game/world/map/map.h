@@ -8,6 +8,7 @@
 
 #include "framework/util/rect.h"
 #include "game/util/framework.h"
+#include "game/util/isometric.h"
 #include "game/world/grid.h"
 #include "game/world/map/map_chip.h"
 #include "game/world/map/map_places.h"
@@ -20,10 +21,10 @@ namespace game {
 /// only the buildings. Whoever changes cells or buildings calls `UpdataMapInfo` afterwards: until
 /// then the lists of places, the shapes of roads and the costs of routes are stale.
 /// The player owns the home island and the one being explored; screens make others to look at.
-class Map : public MapPlaces {
+class Map : public MapPlaces, public Isometric {
  public:
   static constexpr int CHIP_W = 60, CHIP_H = 29;
-  static constexpr int STEP_X = 30, STEP_Y = 15;
+  static constexpr int STEP_X = CELL_STEP_X, STEP_Y = CELL_STEP_Y;
   static constexpr int SEA_WAT = 60;  // ticks of one wave
 
   /// By how much a building's parameters have changed.
@@ -52,17 +53,19 @@ class Map : public MapPlaces {
   void UpdatMapChipAddress();
   /// Only the shapes of beaches, rivers and roads (map_tiling.cc).
   void AdjustChip(bool sand);
+  void AdjustSand();
+  void AdjustRiver();
+  void AdjustRoad();
+  /// Cells of this type join where their heights differ by `heightSub` at most.
+  void AdjustRoadPattern(int type, int heightSub);
 
   // Pixels and cells (map_coordinates.cc).
 
   /// May lie outside the map. Up to half a cell beyond the upper edges still counts as inside.
   static Cell GetCellLocation(int x, int y);
   static Cell GetCellLocation(float x, float y);
-  /// The offsets go along the column and the row, 15 to a cell.
-  static Pixel GetCellCenter(int xi, int yi, int ofsx = 0, int ofsy = 0);
+  using Isometric::GetCellCenter;
   static Pixel GetCellCenter(Cell cell) { return GetCellCenter(cell.x, cell.y); }
-  static constexpr int GetIsometricX(int xi, int yi) { return (xi - yi) * STEP_X; }
-  static constexpr int GetIsometricY(int xi, int yi) { return (xi + yi) * STEP_Y; }
   /// Where the point lies as seen from the middle of its cell; -1 on a diagonal.
   static int GetPreferenceDirection(int x, int y);
 
@@ -130,6 +133,7 @@ class Map : public MapPlaces {
 
   /// One tick of the map that the player looks at.
   void Updata();
+  void Setup() { UpdateMapChipView(); }
   void UpdateMapChipView();
   void InitDrawArea() { drawArea_.reset(); }
   /// The part of the map that the three calls below draw.

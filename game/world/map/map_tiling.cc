@@ -61,32 +61,42 @@ int Neighbours(const Grid<MapChip>& chips, const MapChip& chip, const Around& ar
   return set;
 }
 
-void ShapeBeaches(Grid<MapChip>& chips) {
+}  // namespace
+
+void Map::AdjustSand() {
   const auto isWater = [](const MapChip* other) { return !other || other->IsWater(); };
-  for (MapChip& chip : chips) {
+  for (MapChip& chip : mapchips_) {
     if (!chip.GetModel().CheckType(ChipModel::TYPE_BEACH)) continue;
-    const int edges = Neighbours(chips, chip, direction::kSteps, isWater);
-    chip.InitSetFrame(edges != 0 ? kShores[edges] : kBays[Neighbours(chips, chip, kTips, isWater)]);
+    const int edges = Neighbours(mapchips_, chip, direction::kSteps, isWater);
+    chip.InitSetFrame(edges != 0 ? kShores[edges]
+                                 : kBays[Neighbours(mapchips_, chip, kTips, isWater)]);
   }
 }
 
-void ShapeWays(Grid<MapChip>& chips, int type, int greatestClimb) {
-  for (MapChip& chip : chips) {
+void Map::AdjustRoadPattern(int type, int heightSub) {
+  for (MapChip& chip : mapchips_) {
     if (!chip.GetModel().CheckType(type)) continue;
     const auto joins = [&](const MapChip* other) {
       return other && other->GetModel().CheckType(type) &&
-             std::abs(other->GetHeight() - chip.GetHeight()) <= greatestClimb;
+             std::abs(other->GetHeight() - chip.GetHeight()) <= heightSub;
     };
-    chip.SetFrame(kWays[Neighbours(chips, chip, direction::kSteps, joins)]);
+    chip.SetFrame(kWays[Neighbours(mapchips_, chip, direction::kSteps, joins)]);
   }
 }
 
-}  // namespace
+void Map::AdjustRiver() {
+  AdjustRoadPattern(ChipModel::TYPE_RIVER, 0);
+}
+
+void Map::AdjustRoad() {
+  constexpr int kGreatestClimb = 2;
+  AdjustRoadPattern(ChipModel::TYPE_ROAD, kGreatestClimb);
+}
 
 void Map::AdjustChip(bool sand) {
-  if (sand) ShapeBeaches(mapchips_);
-  ShapeWays(mapchips_, ChipModel::TYPE_RIVER, 0);
-  ShapeWays(mapchips_, ChipModel::TYPE_ROAD, 2);
+  if (sand) AdjustSand();
+  AdjustRiver();
+  AdjustRoad();
 }
 
 }  // namespace game

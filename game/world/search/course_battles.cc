@@ -32,7 +32,7 @@ int CourseInterpreter::LeaderOf(int group) {
 }
 
 bool CourseInterpreter::IsTimeToFight(int tick, int surpriseTick, int fightTick) {
-  if (tick == surpriseTick) effects_.AddEmotion(SearchEvent::EMOTION_ICON_BIKKURI);
+  if (tick == surpriseTick) effects_.AddEffectEmotion(SearchEvent::EMOTION_ICON_BIKKURI);
   return tick >= fightTick;
 }
 
@@ -59,7 +59,7 @@ Progress CourseInterpreter::MeetMonster(Command& command) {
     const Course::Encounter encounter = run_.course_->ChoiceEnemyGroupIndex();
     group = encounter.group;
     timeZone = encounter.timeZone;
-    effects_.AddMonsterFromBelow(LeaderOf(group), {object.x, object.y});
+    effects_.AddEffectApperEnemy(LeaderOf(group), {object.x, object.y});
     step = kStare;
     return Progress::kWait;
   }
@@ -82,11 +82,12 @@ Progress CourseInterpreter::StirUpMonster(Command& command) {
         const Course::Encounter encounter = run_.course_->ChoiceEnemyGroupIndex();
         group = encounter.group;
         timeZone = encounter.timeZone;
-        effects_.AddMonsterFromSmoke(LeaderOf(group), Spot());
+        effects_.AddEffectApperSmokeEnemy(LeaderOf(group), Spot());
       }
       return Progress::kWait;
     case kStare:
-      if (const Command* puff = effects_.Find(CourseEffects::EFF_TYPE_APPER_SMOKE_ENEMY)) {
+      if (const Command* puff =
+              effects_.GetFirstEffect(CourseEffects::EFF_TYPE_APPER_SMOKE_ENEMY)) {
         const auto [x, y, age] = puff->Arguments<3>();
         if (!IsTimeToFight(age, 22, 25)) return Progress::kWait;
       }
@@ -105,14 +106,14 @@ Progress CourseInterpreter::GetCaught(Command& command) {
   auto& runners = run_.dashEnemies_.runners_;
   const Pixel impact{runners.at(index).x + 8 * runners.at(index).Heading(), -8};
   if (step == kCrash) {
-    effects_.AddAnimation(anim::effect::HIT_LARGE, impact);
+    effects_.AddEffect(anim::effect::HIT_LARGE, impact);
     step = kReel;
   } else if (step == kFight) {
     runners.erase(runners.begin() + index);
     run_.InsertCommandBattle(group, timeZone);
     return Progress::kDone;
-  } else if (!effects_.Find(CourseEffects::EFF_TYPE_EFFECT)) {
-    effects_.AddEmotionAt(SearchEvent::EMOTION_ICON_IMPACT, impact, kImpactTicks);
+  } else if (!effects_.GetFirstEffect(CourseEffects::EFF_TYPE_EFFECT)) {
+    effects_.AddEffectEmotion2(SearchEvent::EMOTION_ICON_IMPACT, impact, kImpactTicks);
     step = kFight;
   }
   return Progress::kWait;

@@ -77,8 +77,8 @@ Progress CourseInterpreter::Dine(Command& command) {
     eaten = 1;
     return Progress::kWait;
   }
-  SpendFood(hunger::MealCost());
-  const int full = run_.DrawHungryMax();
+  SpendFood(hunger::GetEatNum());
+  const int full = run_.GetHungryMax();
   explorer_.stomach = full * (cooks ? pot->GetSearchEffectValue() : kRawMealPercent) / 100;
   if (cooks) run_.AddCommandUseItem(pot->id_, 1);
   return Progress::kDone;
@@ -169,7 +169,7 @@ Progress CourseInterpreter::Grow(Command& command) {
     const bool rose =
         run_.GetArea().AddExp(GrownAfter(total, ticks) - GrownAfter(total, ticks - 1));
     if (rose && std::exchange(firstLevelUp, 0)) {
-      effects_.AddLevelUp({events_.FirstObject().x, events_.FirstObject().y - 20});
+      effects_.AddEffectLvUp({events_.FirstObject().x, events_.FirstObject().y - 20});
     }
   }
   return Progress::kWait;

@@ -2,16 +2,21 @@
 
 #include <algorithm>
 
+#include "framework/resources/resource_manager.h"
 #include "framework/util/graph.h"
+#include "game/data/enemy.h"
+#include "game/data/group.h"
 #include "game/numbers/world_animations.h"
 #include "game/state/app_data.h"
 #include "game/util/fields.h"
+#include "game/world/command_checks.h"
 #include "game/world/search/course_events.h"
 #include "game/world/search/explorer.h"
 
 namespace game {
 namespace {
 
+using namespace command_checks;
 using Effect = CourseEffects::Effect;
 
 constexpr int kLeapTicks = CourseEffects::kLeap.size(), kHopTicks = CourseEffects::kHop.size();
@@ -148,10 +153,26 @@ constexpr std::array<Rule, CourseEffects::EFF_TYPE_END> kRules{{
     {4, StepLevelUp},
 }};
 
+bool IsEffectAnimation(int seb) {
+  return AppData::CheckLength(AppData::GetInstance().resEffect_->seb, seb);
+}
+
+constexpr Index kIndexes[] = {
+    {CourseEffects::EFF_TYPE_APPER_SMOKE_ENEMY, 4, IsRowOf<&Tables::enemyList_>},
+    {CourseEffects::EFF_TYPE_APPER_ENEMY, 4, IsRowOf<&Tables::enemyList_>},
+    {CourseEffects::EFF_TYPE_EFFECT, 1, IsEffectAnimation},
+};
+
+bool HoldsSoundLoot(const Effect& chest) {
+  const std::optional<Loot> loot = Loot::FromNumbers(chest.elements().subspan(4));
+  return loot && (loot->kind != Loot::ENEMY || IsRowOf<&Tables::groupList_>(loot->index));
+}
+
 bool IsSound(const Effect& effect, const CourseEvents& events) {
   const auto kind = static_cast<size_t>(effect.opcode());
   if (kind >= kRules.size() || effect.size() < kRules[kind].length) return false;
-  if (kind != CourseEffects::EFF_TYPE_POP_EVENT_OBJ) return true;
+  if (kind == CourseEffects::EFF_TYPE_OPEN_CASKET) return HoldsSoundLoot(effect);
+  if (kind != CourseEffects::EFF_TYPE_POP_EVENT_OBJ) return HasSoundIndexes(effect, kIndexes);
   const auto [flown, event, object] = effect.Arguments<3>();
   return AppData::CheckLength(events.ahead_, event) &&
          AppData::CheckLength(events.ahead_[event].objects, object);
@@ -159,16 +180,26 @@ bool IsSound(const Effect& effect, const CourseEvents& events) {
 
 }  // namespace
 
-const Effect* CourseEffects::Find(Kind kind) const {
+void CourseEffects::AddEffectOpenCasket(Pixel at, const Loot& loot) {
+  std::vector<int32_t> elements = loot.ToNumbers();
+  elements.insert(elements.begin(), {EFF_TYPE_OPEN_CASKET, at.x, at.y, 0});
+  list_.emplace_back(elements);
+}
+
+int CourseEffects::CheckEffectNum(Kind kind) const {
+  return static_cast<int>(std::ranges::count(list_, kind, &Effect::opcode));
+}
+
+const Effect* CourseEffects::GetFirstEffect(Kind kind) const {
   const auto found = std::ranges::find(list_, kind, &Effect::opcode);
   return found == list_.end() ? nullptr : &*found;
 }
 
-void CourseEffects::Remove(Kind kind) {
+void CourseEffects::DeleteEffect(Kind kind) {
   std::erase_if(list_, [&](const Effect& effect) { return effect.opcode() == kind; });
 }
 
-void CourseEffects::Update(Explorer& explorer, CourseEvents& events) {
+void CourseEffects::UpdataEffect(Explorer& explorer, CourseEvents& events) {
   for (size_t i = list_.size(); i-- > 0;) {
     if (!kRules[list_[i].opcode()].step(list_[i], {explorer, events}))
       list_.erase(list_.begin() + i);
@@ -178,7 +209,7 @@ void CourseEffects::Update(Explorer& explorer, CourseEvents& events) {
 void CourseEffects::ListFields(Fields& fields, const CourseEvents& events) {
   fields.List(list_, [&](Effect& effect) {
     effect.ListFields(fields);
-    fields.Check("an effect of the exploration", IsSound(effect, events));
+    if (fields.Loading()) fields.Check("an effect of the exploration", IsSound(effect, events));
   });
 }
 

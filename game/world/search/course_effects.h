@@ -13,6 +13,7 @@ class CourseEvents;
 class Fields;
 class SearchCourse;
 struct Explorer;
+struct Loot;
 
 /// The short-lived pictures of an exploration: puffs, feelings, finds. They belong to the rules,
 /// because commands wait for them and the explorer only walks on when all are over. An effect is
@@ -48,49 +49,50 @@ class CourseEffects {
   static constexpr int kCurveEnd = 4096;
 
   /// Over the explorer.
-  void AddEmotion(int icon) { list_.push_back({EFF_TYPE_EMOTION, icon, 0, 0}); }
-  void AddEmotionAt(int icon, Pixel at, int ticks) {
+  void AddEffectEmotion(int icon) { list_.push_back({EFF_TYPE_EMOTION, icon, 0, 0}); }
+  void AddEffectEmotion2(int icon, Pixel at, int ticks) {
     list_.push_back({EFF_TYPE_EMOTION_2, icon, at.x, at.y, ticks});
   }
+  void AddEffectSmoke(Pixel at) { list_.push_back({EFF_TYPE_SMOKE, at.x, at.y, 0}); }
+  void AddEffectChangeSmoke(Pixel at) { list_.push_back({EFF_TYPE_CHANGE_SMOKE, at.x, at.y, 0}); }
   /// An animation of the effect archive, once.
-  void AddAnimation(int seb, Pixel at) { list_.push_back({EFF_TYPE_EFFECT, seb, at.x, at.y, 0}); }
-  void AddMonsterFromSmoke(int monster, Pixel at) {
+  void AddEffect(int seb, Pixel at) { list_.push_back({EFF_TYPE_EFFECT, seb, at.x, at.y, 0}); }
+  void AddEffectApperSmokeEnemy(int monster, Pixel at) {
     list_.push_back({EFF_TYPE_APPER_SMOKE_ENEMY, at.x, at.y, 0, monster});
   }
-  void AddMonsterFromBelow(int monster, Pixel at) {
+  void AddEffectApperEnemy(int monster, Pixel at) {
     list_.push_back({EFF_TYPE_APPER_ENEMY, at.x, at.y, 0, monster});
   }
   /// Object `index` of the current event flies off.
-  void AddFlyingObject(int index, Pixel from) {
+  void AddEffectPopEventObj(int index, Pixel from) {
     list_.push_back({EFF_TYPE_POP_EVENT_OBJ, 0, 0, index, from.x, from.y});
   }
-  void AddPoints(int kind, int amount, Pixel at) {
+  void AddEffectGetPoint(int kind, int amount, Pixel at) {
     list_.push_back({EFF_TYPE_GET_POINT, kind, amount, at.x, at.y, 0});
   }
   /// One that is not `kept` holds a monster.
-  void AddDugUpChest(Pixel at, bool kept) {
+  void AddEffectFindCasket(Pixel at, bool kept) {
     list_.push_back({EFF_TYPE_FIND_CASKET, at.x, at.y, 0, 0, 0, kept});
   }
   /// One with a monster in it stays until the battle is over.
-  void AddOpenChest(Pixel at, int lootKind, int index) {
-    list_.push_back({EFF_TYPE_OPEN_CASKET, at.x, at.y, 0, lootKind, index});
-  }
+  void AddEffectOpenCasket(Pixel at, const Loot& loot);
   /// The explorer lifts it over his head. `picture` is a `SHOW_` kind.
-  void AddLiftedChest(Pixel at, int picture) {
+  void AddEffectgetCasket(Pixel at, int picture) {
     list_.push_back({EFF_TYPE_GET_CASKET, at.x, at.y, 0, 0, 0, picture});
   }
   /// Stays for good.
-  void AddGoalFlag(Pixel at) { list_.push_back({EFF_TYPE_CLEAR_FLAG, at.x, at.y}); }
-  void AddLevelUp(Pixel at) { list_.push_back({EFF_TYPE_LV_UP, at.x, at.y, 0}); }
+  void AddEffectClearFlag(Pixel at) { list_.push_back({EFF_TYPE_CLEAR_FLAG, at.x, at.y}); }
+  void AddEffectLvUp(Pixel at) { list_.push_back({EFF_TYPE_LV_UP, at.x, at.y, 0}); }
 
   bool empty() const { return list_.empty(); }
   /// The oldest of that kind, or none.
-  const Effect* Find(Kind kind) const;
-  void Remove(Kind kind);
-  void Clear() { list_.clear(); }
+  const Effect* GetFirstEffect(Kind kind) const;
+  int CheckEffectNum(Kind kind) const;
+  void DeleteEffect(Kind kind);
+  void ClearEffect() { list_.clear(); }
 
-  void Update(Explorer& explorer, CourseEvents& events);
-  void Draw(Graphics& g, Pixel origin, const SearchCourse& run) const;
+  void UpdataEffect(Explorer& explorer, CourseEvents& events);
+  void DrawEffect(Graphics& g, Pixel origin, const SearchCourse& run) const;
   /// After the events, which flying objects belong to.
   void ListFields(Fields& fields, const CourseEvents& events);
 

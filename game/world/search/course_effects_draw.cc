@@ -188,7 +188,7 @@ class EffectPainter {
 
 }  // namespace
 
-void CourseEffects::Draw(Graphics& g, Pixel origin, const SearchCourse& run) const {
+void CourseEffects::DrawEffect(Graphics& g, Pixel origin, const SearchCourse& run) const {
   EffectPainter painter(g, origin, run);
   for (const Effect& effect : std::views::reverse(list_)) painter.Draw(effect);
 }

@@ -155,7 +155,7 @@ void CourseEvents::ShowAllAgain() {
   }
 }
 
-void CourseEvents::Update(const Explorer& explorer) {
+void CourseEvents::UpdataEventObj(const Explorer& explorer) {
   for (EventObjects& objects : behind_) {
     for (EventObject& object : objects) object.y = (explorer.X() - kReach - object.x) / 4;
   }

@@ -35,7 +35,7 @@ class CourseEvents {
   bool Approach(const Explorer& explorer);
   void LeaveObjectsBehind() { behind_.push_back(Current().objects); }
   void ShowAllAgain();
-  void Update(const Explorer& explorer);
+  void UpdataEventObj(const Explorer& explorer);
 
   // Saves hold the two apart.
   void ListAhead(Fields& fields);

@@ -74,7 +74,7 @@ Progress CourseInterpreter::BreakObject(Command& command) {
   auto [step, seb, counter, blows] = command.Arguments<4>();
   switch (step) {
     case kBegin:
-      effects_.Remove(CourseEffects::EFF_TYPE_EMOTION);
+      effects_.DeleteEffect(CourseEffects::EFF_TYPE_EMOTION);
       explorer_.Play(seb);
       step = kSwing;
       return Progress::kWait;
@@ -85,7 +85,7 @@ Progress CourseInterpreter::BreakObject(Command& command) {
     case kLastBlow:
       if (explorer_.Animate() == explorer_.CountFrames() - 2) {
         Fling(IndexOfBreakable(events_.Current().objects));
-        effects_.AddAnimation(anim::effect::HIT_LARGE, Spot() + Pixel{0, -8});
+        effects_.AddEffect(anim::effect::HIT_LARGE, Spot() + Pixel{0, -8});
       }
       return explorer_.frame == 0 ? FinishBreaking(command) : Progress::kWait;
     case kTake:
@@ -100,7 +100,7 @@ void CourseInterpreter::Swing(int& blows) {
   explorer_.frame = next.frame;
   if (!next.looped) return;
   const Pixel stray{AppData::GetRand(-8, 8), AppData::GetRand(-8, 8) - 8};
-  effects_.AddAnimation(anim::effect::HIT_SMALL, Spot() + stray);
+  effects_.AddEffect(anim::effect::HIT_SMALL, Spot() + stray);
   ++blows;
 }
 
@@ -114,12 +114,12 @@ Progress CourseInterpreter::FinishBreaking(Command& command) {
   index = loot->index;
   amount = loot->amount;
   if (kind == Loot::POINT) {
-    effects_.AddPoints(index, amount, Spot());
+    effects_.AddEffectGetPoint(index, amount, Spot());
   } else if (kind == Loot::ENEMY) {
-    effects_.AddMonsterFromSmoke(LeaderOf(index), Spot());
+    effects_.AddEffectApperSmokeEnemy(LeaderOf(index), Spot());
   } else {
     Keep(Casket::CASKET_TYPE_WOOD, *loot);
-    effects_.AddLiftedChest(Spot(), SearchEvent::SHOW_CASKET);
+    effects_.AddEffectgetCasket(Spot(), SearchEvent::SHOW_CASKET);
   }
   return Progress::kWait;
 }
@@ -146,8 +146,8 @@ Progress CourseInterpreter::TakeWhatWasUnder(Command& command) {
   if (kind == Loot::ENEMY)
     return IsTimeToFight(counter, 22, 25) ? FightInstead(index) : Progress::kWait;
   const bool points = kind == Loot::POINT;
-  if (effects_.Find(points ? CourseEffects::EFF_TYPE_GET_POINT
-                           : CourseEffects::EFF_TYPE_GET_CASKET)) {
+  if (effects_.GetFirstEffect(points ? CourseEffects::EFF_TYPE_GET_POINT
+                                     : CourseEffects::EFF_TYPE_GET_CASKET)) {
     return Progress::kWait;
   }
   if (points) Pay(index, amount);
@@ -176,8 +176,8 @@ Progress CourseInterpreter::SearchGround(Command& command) {
     explorer_.Play(anim::body::SEARCH);
     step = kRummage;
   } else if (step == kRummage) {
-    if (Rummage(step)) effects_.AddPoints(kind, amount, Spot());
-  } else if (!effects_.Find(CourseEffects::EFF_TYPE_GET_POINT)) {
+    if (Rummage(step)) effects_.AddEffectGetPoint(kind, amount, Spot());
+  } else if (!effects_.GetFirstEffect(CourseEffects::EFF_TYPE_GET_POINT)) {
     Pay(kind, amount);
     return Released();
   }
@@ -190,7 +190,7 @@ Progress CourseInterpreter::Dig(Command& command) {
   switch (step) {
     case kBegin:
       if (IsChest(events_.FirstObject())) {
-        effects_.Remove(CourseEffects::EFF_TYPE_EMOTION);
+        effects_.DeleteEffect(CourseEffects::EFF_TYPE_EMOTION);
         run_.AddCommandOpenCasket();
         return Progress::kDone;
       }
@@ -219,7 +219,7 @@ Progress CourseInterpreter::StrikeChest(Command& command) {
   const bool kept = loot->kind != Loot::ENEMY;
   if (kept) Keep(Casket::CASKET_TYPE_WOOD, *loot);
   group = kept ? digging::kNoMonster : loot->index;
-  effects_.AddDugUpChest(Spot(), kept);
+  effects_.AddEffectFindCasket(Spot(), kept);
   explorer_.Hold();
   step = digging::kPause;
   return Progress::kWait;
@@ -227,9 +227,9 @@ Progress CourseInterpreter::StrikeChest(Command& command) {
 
 Progress CourseInterpreter::TakeDugUpChest(Command& command) {
   auto [step, counter, group] = command.Arguments<3>();
-  if (effects_.Find(CourseEffects::EFF_TYPE_FIND_CASKET)) return Progress::kWait;
+  if (effects_.GetFirstEffect(CourseEffects::EFF_TYPE_FIND_CASKET)) return Progress::kWait;
   if (group == digging::kNoMonster) return Released();
-  effects_.AddOpenChest(Spot(), Loot::ENEMY, group);
+  effects_.AddEffectOpenCasket(Spot(), {Loot::ENEMY, group});
   step = digging::kStare;
   return Progress::kWait;
 }
@@ -241,7 +241,7 @@ Progress CourseInterpreter::OpenChest(Command& command) {
   if (step == kEnd) return Released();
   ++counter;
   if (kind != Loot::ENEMY) {
-    if (!effects_.Find(CourseEffects::EFF_TYPE_GET_CASKET)) step = kEnd;
+    if (!effects_.GetFirstEffect(CourseEffects::EFF_TYPE_GET_CASKET)) step = kEnd;
     return Progress::kWait;
   }
   if (!IsTimeToFight(counter, 14, 15)) return Progress::kWait;
@@ -263,11 +263,11 @@ Progress CourseInterpreter::ReachChest(Command& command) {
   kind = loot->kind;
   if (kind == Loot::ENEMY) {
     group = loot->index;
-    effects_.AddMonsterFromSmoke(LeaderOf(group), Spot());
+    effects_.AddEffectApperSmokeEnemy(LeaderOf(group), Spot());
   } else {
     const bool wooden = shown.type == SearchEvent::SHOW_WOOD_CASKET;
     Keep(wooden ? Casket::CASKET_TYPE_WOOD : Casket::CASKET_TYPE_RED, *loot);
-    effects_.AddLiftedChest(Spot(), shown.type);
+    effects_.AddEffectgetCasket(Spot(), shown.type);
   }
   shown.show = false;
   step = opening::kLook;

@@ -34,7 +34,7 @@ Progress OpenWindow(Screens::Form window) {
 
 }  // namespace
 
-bool CourseInterpreter::Run() {
+bool CourseInterpreter::Script() {
   using enum CourseScript::Opcode;
   using Self = CourseInterpreter;
   static constexpr CommandKind<Self> kKinds[] = {
@@ -83,8 +83,8 @@ Progress CourseInterpreter::Wait(Command& command) {
 
 Progress CourseInterpreter::ShowEmotion(Command& command) {
   const auto [icon] = command.Arguments<1>();
-  effects_.Remove(CourseEffects::EFF_TYPE_EMOTION);
-  effects_.AddEmotion(icon);
+  effects_.DeleteEffect(CourseEffects::EFF_TYPE_EMOTION);
+  effects_.AddEffectEmotion(icon);
   return Progress::kDone;
 }
 
@@ -134,7 +134,7 @@ Progress CourseInterpreter::FlingObject(Command& command) {
 
 void CourseInterpreter::Fling(int object) {
   const EventObject& flung = events_.Current().objects.at(object);
-  effects_.AddFlyingObject(object, {flung.x, flung.y});
+  effects_.AddEffectPopEventObj(object, {flung.x, flung.y});
 }
 
 bool CourseInterpreter::WalkUpTo(int x, float reach) {
@@ -174,7 +174,7 @@ Progress CourseInterpreter::WalkAround(Command& command) {
 
 Progress CourseInterpreter::LeaveObjectsBehind() {
   events_.LeaveObjectsBehind();
-  effects_.Clear();
+  effects_.ClearEffect();
   return Progress::kDone;
 }
 
@@ -216,7 +216,7 @@ Progress CourseInterpreter::Celebrate(Command& command) {
 
 void CourseInterpreter::ReachGoal() {
   run_.clearFlag_ = true;
-  effects_.AddGoalFlag({explorer_.X() + static_cast<int>(kArmsLength), 0});
+  effects_.AddEffectClearFlag({explorer_.X() + static_cast<int>(kArmsLength), 0});
   AppData::Push(Screens::Get().MakeSearchEnd(run_));
 }
 

@@ -16,7 +16,7 @@ class CourseInterpreter {
       : run_(run), explorer_(run.explorer_), events_(run.events_), effects_(run.effects_) {}
 
   /// False when the exploration is over.
-  bool Run();
+  bool Script();
 
  private:
   /// How near he comes to a thing.

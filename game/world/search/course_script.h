@@ -83,6 +83,7 @@ class CourseScript {
   void AddCommandAddReserveCasket(std::span<const int32_t> info);
 
   // The camp.
+  void AddCommandDinner() { script_.Add({SCR_DINNER, 0}); }
   void AddCommandSleep() { script_.Add({SCR_SLEEP, 0, 0, 0}); }
   void AddCommandUseItem(int tool, int wear) { script_.Add({SCR_USE_ITEM, tool, wear}); }
   void AddCommandCheckGrow() { script_.Add({SCR_CHECK_GROW, 0}); }
@@ -98,6 +99,9 @@ class CourseScript {
   void InsertCommandDashBattle(int dashEnemy, int groupID, int timeZone) {
     script_.InsertFront({SCR_DASH_BATTLE, dashEnemy, groupID, timeZone, 0});
   }
+
+  /// Whether a command from a save can be carried out.
+  static bool IsSound(const Command& command);
 
   CommandQueue script_;
 };

@@ -23,7 +23,7 @@ constexpr int kLongestWait = 2000;
 constexpr int kStartDistance = 240, kReach = 16, kTimesFaster = 4;
 constexpr int kPeaceFromPercent = 90;
 
-int DrawWait(const Course& course) {
+int GetDashEnemyNextTime(const Course& course) {
   const int often = course.surpriseEnemy_;
   return often <= 0 ? kNever : AppData::GetRand(kLongestWait / often, kLongestWait / (often + 1));
 }
@@ -55,10 +55,10 @@ void DrawRunner(Graphics& g, const DashEnemies::Runner& runner, Pixel at) {
 
 void DashEnemies::Reset(const Course& course) {
   runners_.clear();
-  wait_ = DrawWait(course);
+  wait_ = GetDashEnemyNextTime(course);
 }
 
-bool DashEnemies::Update(SearchCourse& run) {
+bool DashEnemies::UpdataDashEnemy(SearchCourse& run) {
   if (IsNearTheEnd(run)) {
     runners_.clear();
     return false;
@@ -80,7 +80,7 @@ bool DashEnemies::Update(SearchCourse& run) {
 }
 
 void DashEnemies::SendOne(const Course& course, int explorerX) {
-  wait_ = DrawWait(course);
+  wait_ = GetDashEnemyNextTime(course);
   Runner runner{.fromBehind = AppData::GetRandInt(100) > 50};
   const Course::Encounter encounter = course.ChoiceEnemyGroupIndex();
   runner.x = explorerX - kStartDistance * runner.Heading();
@@ -89,7 +89,7 @@ void DashEnemies::SendOne(const Course& course, int explorerX) {
   runners_.push_back(runner);
 }
 
-void DashEnemies::Draw(Graphics& g, Pixel origin) const {
+void DashEnemies::DrawDashEnemy(Graphics& g, Pixel origin) const {
   for (const Runner& runner : std::views::reverse(runners_)) {
     DrawRunner(g, runner, origin + Pixel{runner.x, runner.y});
   }

@@ -29,8 +29,8 @@ class DashEnemies {
   /// Sends them all away and begins the wait for the next.
   void Reset(const Course& course);
   /// True while one of them holds the party up.
-  bool Update(SearchCourse& run);
-  void Draw(Graphics& g, Pixel origin) const;
+  bool UpdataDashEnemy(SearchCourse& run);
+  void DrawDashEnemy(Graphics& g, Pixel origin) const;
   void ListFields(Fields& fields);
 
   std::vector<Runner> runners_;

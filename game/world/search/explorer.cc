@@ -6,7 +6,7 @@
 namespace game {
 
 int Explorer::CountFrames() const {
-  return game::CountFrames(*AppData::GetInstance().resBody_, ShownAnimation());
+  return game::CountFrames(*AppData::GetInstance().resBody_, GetPlayerSeb());
 }
 
 void Explorer::Play(int animation) {

@@ -9,7 +9,7 @@ struct Explorer {
 
   /// Cut to whole pixels.
   int X() const { return static_cast<int>(x); }
-  int ShownAnimation() const { return action != kWalking ? action : gait; }
+  int GetPlayerSeb() const { return action != kWalking ? action : gait; }
   int CountFrames() const;
 
   /// From its first frame.

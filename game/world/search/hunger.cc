@@ -16,7 +16,7 @@ Range FullStomach() {
   return {kBare + more.low, kBare + more.high};
 }
 
-int MealCost() {
+int GetEatNum() {
   constexpr int kLevelsPerHelping = 8;
   int cost = 1;
   for (const auto& monster : AppData::GetPlayer().GetForce()) {

@@ -9,6 +9,6 @@ namespace game::hunger {
 /// In ticks of walking. A tool makes it a matter of chance.
 Range FullStomach();
 /// In food.
-int MealCost();
+int GetEatNum();
 
 }  // namespace game::hunger

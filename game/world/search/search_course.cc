@@ -10,12 +10,14 @@
 #include "game/data/area.h"
 #include "game/data/course.h"
 #include "game/data/fix_event.h"
+#include "game/data/loading/row_checks.h"
 #include "game/island/human/human.h"
 #include "game/island/player.h"
 #include "game/numbers/world_animations.h"
 #include "game/state/app_data.h"
 #include "game/state/screens.h"
 #include "game/util/fields.h"
+#include "game/world/command_checks.h"
 #include "game/world/search/course_interpreter.h"
 #include "game/world/search/course_scenery.h"
 #include "game/world/search/hunger.h"
@@ -46,16 +48,19 @@ void ListChest(Fields& fields, std::optional<Loot>& chest) {
   std::optional<std::vector<int>> numbers;
   if (chest) numbers = chest->ToNumbers();
   fields.IntArray(numbers);
+  if (fields.Saving()) return;
   chest = numbers ? Loot::FromNumbers(*numbers) : std::nullopt;
+  if (chest) CheckLoot(AppData::GetInstance(), chest->kind, chest->index);
 }
 
 void CheckExplorer(Fields& fields, const Explorer& explorer) {
-  constexpr int kFarthest = 100000, kLastAnimation = anim::body::HAND_OVER;
+  using namespace command_checks;
+  constexpr int kFarthest = 100000;
   fields
       .Check("the place of the explorer",
              std::abs(explorer.x) < kFarthest && std::abs(explorer.y) < kFarthest)
-      .CheckRange("the walk of the explorer", explorer.gait, 0, kLastAnimation)
-      .CheckRange("the pose of the explorer", explorer.action, Explorer::kWalking, kLastAnimation)
+      .Check("the walk of the explorer", IsBodyAnimation(explorer.gait))
+      .Check("the pose of the explorer", NoneOr<IsBodyAnimation>(explorer.action))
       .CheckIndex("the frame of the explorer", explorer.frame, kFarthest)
       .CheckRange("the hunger of the explorer", explorer.stomach, -kFarthest, kFarthest);
 }
@@ -90,7 +95,7 @@ void SearchCourse::StartSearch() {
   const bool wades = course_->searchBackMove_ == Course::BACK_MOVE_TYPE_WATER;
   explorer_ = {.x = kStartX,
                .gait = wades ? anim::body::WADE_RIGHT : anim::body::WALK_RIGHT,
-               .stomach = DrawHungryMax()};
+               .stomach = GetHungryMax()};
   ResetToClosed();
   events_.LayOut(*course_, GetArea().lv_);
 }
@@ -99,7 +104,7 @@ void SearchCourse::ReStart() {
   active_ = true;
   explorer_.x -= kStepBack;
   explorer_.y = 0;
-  explorer_.stomach = DrawHungryMax();
+  explorer_.stomach = GetHungryMax();
   ResetToClosed();
   events_.ShowAllAgain();
 }
@@ -119,7 +124,7 @@ void SearchCourse::Suspend(bool force) {
 
 void SearchCourse::ResetToClosed() {
   script_.Clear();
-  effects_.Clear();
+  effects_.ClearEffect();
   dashEnemies_.Reset(*course_);
   explorer_.Release();
   stage_ = Stage::kOpening;
@@ -129,8 +134,8 @@ void SearchCourse::ResetToClosed() {
 bool SearchCourse::ProSearch() {
   if (!active_ || AppData::GetPlayer().frmBattle_) return false;
   if (!forceEnd_) {
-    events_.Update(explorer_);
-    effects_.Update(explorer_, events_);
+    events_.UpdataEventObj(explorer_);
+    effects_.UpdataEffect(explorer_, events_);
   }
   switch (stage_) {
     case Stage::kOpening:
@@ -174,10 +179,10 @@ void SearchCourse::SlideShut() {
 
 void SearchCourse::Explore() {
   try {
-    const bool heldUp = dashEnemies_.Update(*this);
-    if (!heldUp && script_.empty() && effects_.empty() && HasEventsLeft()) WalkOn();
+    const bool heldUp = dashEnemies_.UpdataDashEnemy(*this);
+    if (!heldUp && script_.empty() && effects_.empty() && HasEventsLeft()) Control();
     courseClear_ = false;
-    if (!CourseInterpreter(*this).Run()) BeginClosing();
+    if (!CourseInterpreter(*this).Script()) BeginClosing();
   } catch (const std::exception& failure) {
     host::Failures::Report("exploring course " + std::to_string(course_->id_), failure);
     if (Config::DEBUG) throw;
@@ -187,7 +192,7 @@ void SearchCourse::Explore() {
     explorer_.frame = script_.empty() ? explorer_.Animate() : 0;
 }
 
-void SearchCourse::WalkOn() {
+void SearchCourse::Control() {
   explorer_.x += course_->GetMoveSpeed();
   if (GetSearchRatio() >= kOvershootPercent) throw std::runtime_error("通り過ぎ");
   if (CheckHungry() || !events_.Approach(explorer_)) return;
@@ -211,7 +216,7 @@ void SearchCourse::Finish() {
   if (player.IsCharSearchMap()) player.human_->AddCommandState(Human::STATE_SEARCH_ISLAND);
 }
 
-int SearchCourse::DrawHungryMax() {
+int SearchCourse::GetHungryMax() {
   return lastHungryMax_.emplace(hunger::FullStomach().Draw());
 }
 
@@ -219,7 +224,7 @@ bool SearchCourse::CheckHungry() {
   if (--explorer_.stomach >= 0) return false;
   AppData& app = AppData::GetInstance();
   app.eventList_[EV_SEARCH_FIRST_EAT].ExeEvent();
-  if (app.player_->GetResearchPoint(Player::FOOD) < hunger::MealCost()) {
+  if (app.player_->GetResearchPoint(Player::FOOD) < hunger::GetEatNum()) {
     app.eventList_[EV_SEARCH_NOT_FOOD].ExeEvent();
     InsertCommandSuspend();
   } else {
@@ -248,6 +253,8 @@ void SearchCourse::ListFields(Fields& fields) {
   fields.Float(explorer_.x).Float(explorer_.y);
   fields.Int(explorer_.stomach, stage_, openFrame_, openHeight_, script_.insert_index());
   script_.ListCommands(fields);
+  if (fields.Loading())
+    fields.Check("what the explorer is doing", std::ranges::all_of(script_, IsSound));
   effects_.ListFields(fields, events_);
   fields.Int(explorer_.gait, explorer_.frame, explorer_.action);
   ListChest(fields, casketInfo_);

@@ -55,7 +55,7 @@ class SearchCourse : public CourseScript {
   void AddAchievePoint(int type) { achievePoint_.push_back(type); }
   /// Lets an object of the current event fly off.
   void AddCommandFlyingObj(int objID);
-  void ClearEffect() { effects_.Clear(); }
+  void ClearEffect() { effects_.ClearEffect(); }
 
   /// `ofy` is where the top of the closed strip rests.
   void DrawSearch(Graphics& g, int ofx, int ofy, int areaW, int areaH, bool isBattle);
@@ -86,16 +86,17 @@ class SearchCourse : public CourseScript {
   void SlideShut();
   void Finish();
   void BeginClosing();
-  void WalkOn();
+  void Control();
   void GiveUp();
   void ResetToClosed();
 
-  int DrawHungryMax();
+  /// Drawn anew each time, where a tool makes it a matter of chance.
+  int GetHungryMax();
   /// Uses up a tick's worth. True when a meal, or going home for want of one, comes first now.
   bool CheckHungry();
 
   // Drawing (search_course_draw.cc).
-  void DrawObjects(Graphics& g, Pixel origin) const;
+  void DrawEventObj(Graphics& g, Pixel origin) const;
   void DrawExplorer(Graphics& g, Pixel origin) const;
   void DrawProgress(Graphics& g, int right, int top, int width) const;
   void DrawHunger(Graphics& g, Pixel at) const;

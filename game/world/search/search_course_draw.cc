@@ -75,13 +75,13 @@ void SearchCourse::DrawSearch(Graphics& g, int ofx, int ofy, int areaW, int area
   DrawSky(g, view, isBattle);
   // Objects and monsters may stand taller than the strip.
   g.SetImageClip(0, 0, view.width, areaH - 11);
-  DrawObjects(g, origin);
+  DrawEventObj(g, origin);
   ClipToScene(g, view);
   DrawExplorer(g, origin);
   g.SetImageClip(0, 0, view.width, areaH - 9);
-  dashEnemies_.Draw(g, origin);
+  dashEnemies_.DrawDashEnemy(g, origin);
   g.ClearImageClip();
-  effects_.Draw(g, origin, *this);
+  effects_.DrawEffect(g, origin, *this);
   ClipToScene(g, view);
   scenery_->DrawFront(g, view);
   g.ClearImageClip();
@@ -89,7 +89,7 @@ void SearchCourse::DrawSearch(Graphics& g, int ofx, int ofy, int areaW, int area
   DrawHunger(g, {ofx, view.top});
 }
 
-void SearchCourse::DrawObjects(Graphics& g, Pixel origin) const {
+void SearchCourse::DrawEventObj(Graphics& g, Pixel origin) const {
   const auto draw = [&](const EventObjects& objects) {
     for (const EventObject& object : objects)
       SearchEvent::Draw(g, object, origin.x, origin.y, *this);
@@ -103,11 +103,11 @@ void SearchCourse::DrawExplorer(Graphics& g, Pixel origin) const {
   const int x = origin.x + explorer_.X();
   const int y = origin.y + static_cast<int>(explorer_.y) + scenery_->Wave(explorer_.X(), 2) / 2;
   if (player.CheckEnemyTruck()) {
-    const bool rolls = explorer_.ShownAnimation() == explorer_.gait;
+    const bool rolls = explorer_.GetPlayerSeb() == explorer_.gait;
     AppData::GetInstance().resGame_->DrawSeb(g, x - 20, y, anim::game::CART,
                                              rolls ? explorer_.frame : 0);
   }
-  player.Draw(g, x, y, explorer_.ShownAnimation(), explorer_.frame);
+  player.Draw(g, x, y, explorer_.GetPlayerSeb(), explorer_.frame);
 }
 
 void SearchCourse::DrawProgress(Graphics& g, int right, int top, int width) const {

@@ -127,7 +127,7 @@ bool Vehicle::Move(Pixel to, int pace) {
 }
 
 void Vehicle::Updata() {
-  VehicleDriver(*this).Run();
+  VehicleDriver(*this).Script();
   Animate();
   SetAngle();
   main_.Advance();

@@ -3,9 +3,9 @@
 #include <optional>
 #include <vector>
 
-#include "game/util/command_queue.h"
 #include "game/util/framework.h"
 #include "game/world/grid.h"
+#include "game/world/vehicle/vehicle_script.h"
 
 namespace game {
 
@@ -22,27 +22,7 @@ class WorldChip;
 class Vehicle {
  public:
   enum State : int { STATE_GO_TOUR_ISLAND, STATE_GO_PORT, STATE_RETURN_HOME_ISLAND };
-  enum Opcode : int {
-    SCR_MAP_MOVE_ROUTE,
-    SCR_MAP_MOVE,
-    SCR_CHANGE_STATE,
-    SCR_SET_MAIN_POS,
-    SCR_FLOAT_BALLOON,
-    SCR_DOWN_BALLOON,
-    SCR_MAIN_MOVE_ROUTE,
-    SCR_MAIN_MOVE,
-    SCR_MAIN_MOVE_STEP,
-    SCR_SHIP_IN_QUAY,
-    SCR_WAIT,
-    SCR_QUEUE,
-    SCR_QUEUE_WAIT,
-    SCR_CLEAR_QUEUE,
-    SCR_CAR_STOP,
-    SCR_STATION,
-    SCR_BALLOON_STOP,
-    SCR_LV_UP_CHECK,
-    SCR_ARRIVE_HELI,
-  };
+  using enum VehicleScript::Opcode;
   /// How cars and trains take a leg of their route.
   enum Pace : int { kCruise = -1, kSpeedUp, kSlowDown };
   /// In pixels: where balloons fly over the island, and where helicopters come in.
@@ -104,7 +84,7 @@ class Vehicle {
   Motion map_;   // on the sea chart
   int dir_ = direction::kUp;
   int frame_ = 0;
-  CommandQueue script_;
+  VehicleScript script_;
   Cell home_;            // on the sea chart
   Cell stop_ = kNoCell;  // on the island
   int queueIndex_ = -1;  // its place in the line at the stop, 0 in front

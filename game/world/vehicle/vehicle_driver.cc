@@ -24,8 +24,8 @@ int LevelOfRoute(const Island& island, int moveType) {
 
 }  // namespace
 
-void VehicleDriver::Run() {
-  using enum Vehicle::Opcode;
+void VehicleDriver::Script() {
+  using enum VehicleScript::Opcode;
   using Driver = VehicleDriver;
   static constexpr CommandKind<Driver> kKinds[] = {
       {SCR_MAP_MOVE, "move over the chart", &Driver::MoveStraight},
@@ -39,7 +39,7 @@ void VehicleDriver::Run() {
       {SCR_CHANGE_STATE, "change the state", &Driver::ChangeState},
       {SCR_WAIT, "wait", &Driver::Wait},
       {SCR_LV_UP_CHECK, "level up", &Driver::LevelUp},
-      {SCR_QUEUE, "drive to the stop", &Driver::DriveToStop},
+      {SCR_QUEUE, "drive to the stop", &Driver::SetQueue},
       {SCR_QUEUE_WAIT, "wait in line", &Driver::WaitInLine},
       {SCR_CLEAR_QUEUE, "leave the line", &Driver::LeaveLine},
       {SCR_SHIP_IN_QUAY, "dock", &Driver::Dock},
@@ -56,7 +56,7 @@ Progress VehicleDriver::RouteOverChart(Command& command) {
   const routes::Route route =
       routes::MoveStartWorld({vehicle_.GetRouteClass(), vehicle_.map_.Place(), {x, y}});
   for (size_t leg = 0; leg < route.size(); ++leg) {
-    script_.Add({Vehicle::SCR_MAP_MOVE, route[leg].x, route[leg].y, PaceOfLeg(leg, route.size())});
+    script_.AddCommandMapMove(route[leg], PaceOfLeg(leg, route.size()));
   }
   return Progress::kDone;
 }
@@ -75,9 +75,9 @@ routes::Route VehicleDriver::FindIslandRoute(Pixel goal, int dir) const {
 void VehicleDriver::AddIslandMoves(const routes::Route& route) {
   for (size_t leg = 0; leg < route.size(); ++leg) {
     const Pixel from = leg == 0 ? vehicle_.main_.Place() : route[leg - 1], to = route[leg];
-    script_.Add(
-        {routes::IsAlongAxis(from, to) ? Vehicle::SCR_MAIN_MOVE : Vehicle::SCR_MAIN_MOVE_STEP, to.x,
-         to.y, PaceOfLeg(leg, route.size())});
+    const int pace = PaceOfLeg(leg, route.size());
+    routes::IsAlongAxis(from, to) ? script_.AddCommandMainMove(to, pace)
+                                  : script_.AddCommandMainMoveStep(to, pace);
   }
 }
 
@@ -91,8 +91,8 @@ Progress VehicleDriver::MoveRoundCorner(Command& command) {
   const Pixel from = vehicle_.main_.Place();
   const bool side = vehicle_.dir_ == direction::kRight || vehicle_.dir_ == direction::kLeft;
   const Pixel corner = AppData::GetCrossPoint(from.x, from.y, x, y, side);
-  if (corner != from) script_.Add({Vehicle::SCR_MAIN_MOVE, corner.x, corner.y, pace});
-  if (corner != Pixel{x, y}) script_.Add({Vehicle::SCR_MAIN_MOVE, x, y, pace});
+  if (corner != from) script_.AddCommandMainMove(corner, pace);
+  if (corner != Pixel{x, y}) script_.AddCommandMainMove({x, y}, pace);
   return Progress::kDone;
 }
 

@@ -16,7 +16,7 @@ class VehicleDriver {
  public:
   explicit VehicleDriver(Vehicle& vehicle) : vehicle_(vehicle), script_(vehicle.script_) {}
 
-  void Run();
+  void Script();
 
   /// The guest who is seen leaving a helicopter.
   struct Jumper {
@@ -42,14 +42,14 @@ class VehicleDriver {
   Progress EaseChartHeight(Command& command, float height);
 
   // Lining up (vehicle_line.cc).
-  Progress DriveToStop(Command& command);
+  Progress SetQueue(Command& command);
   Progress WaitInLine(Command& command);
   Progress LeaveLine(Command& command);
   bool IsStopUsable() const;
   void MoveUpInLine();
-  void BeginUnloading();
-  void ForgetStop();
-  Progress GiveUpStop();
+  void ArriveQueue();
+  void ClearQueue();
+  Progress ReturnQueue();
 
   // At the stop (vehicle_stops.cc).
   Progress Dock(Command& command);
@@ -67,7 +67,7 @@ class VehicleDriver {
   Progress Depart(std::optional<Pixel> exit);
 
   Vehicle& vehicle_;
-  CommandQueue& script_;
+  VehicleScript& script_;
 };
 
 }  // namespace game

@@ -31,39 +31,39 @@ const MapChip* ChipAt(Cell stop) {
   return AppData::GetPlayer().GetHomeMap().mapchips_.Find(stop);
 }
 
-Command UnloadingCommand(int vehicleType) {
+void AddUnloading(VehicleScript& script, int vehicleType) {
   switch (vehicleType) {
     case VehicleModel::TYPE_SHIP:
-      return {Vehicle::SCR_SHIP_IN_QUAY, 0, 0, 0, 0, 0, 0, 0, direction::kNone, 0};
+      return script.AddCommandShipInQuay();
     case VehicleModel::TYPE_CAR:
-      return {Vehicle::SCR_CAR_STOP, 0, 0, 0};
+      return script.AddCommandCarStop();
     case VehicleModel::TYPE_TRAIN:
-      return {Vehicle::SCR_STATION, 0, 0, 0};
+      return script.AddCommandStation();
     case VehicleModel::TYPE_HELI:
-      return {Vehicle::SCR_ARRIVE_HELI, 0, 0, 0, 0, 0, 0, 0, 0, 0};
+      return script.AddCommandArriveHeli();
     default:
-      return {Vehicle::SCR_BALLOON_STOP, 0, 0, 0};
+      return script.AddCommandBalloonStop();
   }
 }
 
 }  // namespace
 
-Progress VehicleDriver::DriveToStop(Command& command) {
+Progress VehicleDriver::SetQueue(Command& command) {
   const auto [x, y, dir] = command.Arguments<3>();
   const MapChip* stop = ChipAt({x, y});
-  if (!stop) return GiveUpStop();
+  if (!stop) return ReturnQueue();
   vehicle_.stop_ = stop->GetCell();
   vehicle_.queueModelID_ = stop->GetModelID();
   vehicle_.queueIndex_ = -1;
   routes::Route route = FindIslandRoute(stop->GetCenter(), direction::kNone);
   routes::Smooth(route, vehicle_.main_.Place());
   AddIslandMoves(route);
-  script_.Add({Vehicle::SCR_QUEUE_WAIT, dir});
+  script_.AddCommandQueueWait(dir);
   return Progress::kDone;
 }
 
 Progress VehicleDriver::WaitInLine(Command&) {
-  if (!IsStopUsable()) return GiveUpStop();
+  if (!IsStopUsable()) return ReturnQueue();
   int& place = vehicle_.queueIndex_;
   if (place == -1) place = GetLastLineQueueIndex(vehicle_.stop_) + 1;
   if (!vehicle_.Move(GetOrderPosition(vehicle_.stop_, place), Vehicle::kSpeedUp))
@@ -72,7 +72,7 @@ Progress VehicleDriver::WaitInLine(Command&) {
     MoveUpInLine();
     return Progress::kWait;
   }
-  BeginUnloading();
+  ArriveQueue();
   return Progress::kDone;
 }
 
@@ -92,27 +92,27 @@ void VehicleDriver::MoveUpInLine() {
   --vehicle_.queueIndex_;
 }
 
-void VehicleDriver::BeginUnloading() {
+void VehicleDriver::ArriveQueue() {
   if (vehicle_.IsMap()) return;
-  script_.Add(UnloadingCommand(vehicle_.GetModel().vehicleType_));
-  script_.Add({Vehicle::SCR_CLEAR_QUEUE});
-  script_.Add({Vehicle::SCR_CHANGE_STATE, Vehicle::STATE_RETURN_HOME_ISLAND});
+  AddUnloading(script_, vehicle_.GetModel().vehicleType_);
+  script_.AddCommandClearQueue();
+  script_.AddCommandChangeState(Vehicle::STATE_RETURN_HOME_ISLAND);
 }
 
 Progress VehicleDriver::LeaveLine(Command&) {
-  ForgetStop();
+  ClearQueue();
   return Progress::kDone;
 }
 
-void VehicleDriver::ForgetStop() {
+void VehicleDriver::ClearQueue() {
   vehicle_.stop_ = kNoCell;
   vehicle_.queueIndex_ = vehicle_.queueModelID_ = -1;
 }
 
-Progress VehicleDriver::GiveUpStop() {
-  ForgetStop();
+Progress VehicleDriver::ReturnQueue() {
+  ClearQueue();
   script_.Clear();
-  script_.Add({Vehicle::SCR_CHANGE_STATE, Vehicle::STATE_RETURN_HOME_ISLAND});
+  script_.AddCommandChangeState(Vehicle::STATE_RETURN_HOME_ISLAND);
   return Progress::kWait;
 }
 

@@ -6,18 +6,27 @@
 #include "game/data/vehicle_model.h"
 #include "game/state/app_data.h"
 #include "game/util/fields.h"
+#include "game/world/command_checks.h"
 #include "game/world/vehicle/vehicle.h"
 
 namespace game {
 namespace {
 
-/// By opcode.
-constexpr std::array<size_t, 19> kCommandLengths{3, 4, 2, 4, 2, 2, 3, 4, 4, 10,
-                                                 2, 4, 2, 1, 4, 4, 4, 1, 10};
+using namespace command_checks;
 
-bool IsComplete(const Command& command) {
-  const auto opcode = static_cast<size_t>(command.opcode());
-  return opcode >= kCommandLengths.size() || command.size() >= kCommandLengths[opcode];
+/// By opcode.
+constexpr std::array kLengths{3, 4, 2, 4, 2, 2, 3, 4, 4, 10, 2, 4, 2, 1, 4, 4, 4, 1, 10};
+
+constexpr Index kIndexes[] = {
+    {Vehicle::SCR_CHANGE_STATE, 1, IsBelow<Vehicle::STATE_RETURN_HOME_ISLAND + 1>},
+    {Vehicle::SCR_SHIP_IN_QUAY, 8, NoneOr<IsBelow<direction::kCount>>},
+    {Vehicle::SCR_SHIP_IN_QUAY, 9, IsBelow<direction::kCount>},
+    {Vehicle::SCR_ARRIVE_HELI, 4, IsRowOf<&Tables::charList_>},
+    {Vehicle::SCR_ARRIVE_HELI, 5, IsBodyAnimation},
+};
+
+bool IsSound(const Command& command) {
+  return IsComplete(command, kLengths) && HasSoundIndexes(command, kIndexes);
 }
 
 bool IsNearTheMap(const Vehicle::Motion& motion) {
@@ -58,7 +67,7 @@ void Vehicle::CheckLoaded(Fields& fields) const {
       .Check("the place of a vehicle", IsNearTheMap(main_) && IsNearTheMap(map_))
       .Check("the speed of a vehicle", accele_ >= 0 && accele_ <= 1)
       .CheckIndexOrNone("a vehicle's place in line", queueIndex_, kLongestLine)
-      .Check("the commands of a vehicle", std::ranges::all_of(script_, IsComplete));
+      .Check("the commands of a vehicle", std::ranges::all_of(script_, IsSound));
   for (const int index : {home_.x, home_.y, stop_.x, stop_.y}) {
     fields.CheckIndexOrNone("the home or the stop of a vehicle", index, kLargestMap);
   }

@@ -130,7 +130,7 @@ Progress VehicleDriver::Dock(Command& command) {
 Progress VehicleDriver::BeginDocking(Command& command) {
   using namespace dock;
   const int side = landmarks::FindNeighbour(vehicle_.stop_, ChipModel::TYPE_WHARF);
-  if (side == direction::kNone) return GiveUpStop();
+  if (side == direction::kNone) return ReturnQueue();
   command[kHeading] = vehicle_.dir_;
   command[kQuaySide] = side;
   command[kBerthX] = vehicle_.main_.Place().x * kFine;
@@ -326,8 +326,8 @@ void VehicleDriver::AddGuest(const Character& character, Cell step, Pixel offset
 }
 
 Progress VehicleDriver::Depart(std::optional<Pixel> exit) {
-  script_.Add({Vehicle::SCR_CLEAR_QUEUE});
-  if (exit) script_.Add({Vehicle::SCR_MAIN_MOVE_ROUTE, exit->x, exit->y});
+  script_.AddCommandClearQueue();
+  if (exit) script_.AddCommandMainMoveRoute(*exit);
   return Progress::kDone;
 }
 

@@ -70,11 +70,11 @@ void Vehicle::PlanWayThere() {
       Log::Info(GetModel().name_ +
                 u" stays at home: the sea chart has no way to the player's island");
     }
-    return script_.Add({SCR_WAIT, kRestTicks});
+    return script_.AddCommandWait(kRestTicks);
   }
   PlanChartLeg(*goal);
   PlanArrival();
-  script_.Add({SCR_CHANGE_STATE, STATE_GO_PORT});
+  script_.AddCommandChangeState(STATE_GO_PORT);
 }
 
 std::optional<Pixel> Vehicle::FindChartGoal() const {
@@ -97,17 +97,17 @@ std::optional<Pixel> Vehicle::FindChartGoal() const {
 
 void Vehicle::PlanChartLeg(Pixel to) {
   if (GetModel().moveType_ != VehicleModel::MOVE_TYPE_SKY) {
-    return script_.Add({SCR_MAP_MOVE_ROUTE, to.x, to.y});
+    return script_.AddCommandMapMoveRoute(to);
   }
-  script_.Add({SCR_FLOAT_BALLOON, 0});
-  script_.Add({SCR_MAP_MOVE, to.x, to.y, kCruise});
-  script_.Add({SCR_DOWN_BALLOON, 0});
+  script_.AddCommandFloatBalloon();
+  script_.AddCommandMapMove(to, kCruise);
+  script_.AddCommandDownBalloon();
 }
 
 void Vehicle::PlanArrival() {
   const VehicleModel& model = GetModel();
   if (const std::optional<Pixel> entry = ChooseEntry(model.vehicleType_)) {
-    script_.Add({SCR_SET_MAIN_POS, entry->x, entry->y, EntryHeight(model)});
+    script_.AddCommandsetMainPos(*entry, EntryHeight(model));
   }
   if (model.vehicleType_ == VehicleModel::TYPE_BALLOON) {
     const Character* rider = landmarks::PickAny(GetIsland().GetGuest());
@@ -118,9 +118,9 @@ void Vehicle::PlanArrival() {
 void Vehicle::PlanVisit() {
   if (const std::optional<Cell> stop = ChooseStop()) {
     const bool hovers = GetModel().vehicleType_ == VehicleModel::TYPE_HELI;
-    script_.Add({SCR_QUEUE, stop->x, stop->y, hovers ? direction::kLeft : direction::kUp});
+    script_.AddCommandQueue(*stop, hovers ? direction::kLeft : direction::kUp);
   }
-  script_.Add({SCR_CHANGE_STATE, STATE_RETURN_HOME_ISLAND});
+  script_.AddCommandChangeState(STATE_RETURN_HOME_ISLAND);
 }
 
 std::optional<Cell> Vehicle::ChooseStop() const {
@@ -146,9 +146,9 @@ std::optional<Cell> Vehicle::ChooseStop() const {
 
 void Vehicle::PlanWayBack() {
   PlanChartLeg(WorldMap::GetCellCenter(home_));
-  script_.Add({SCR_LV_UP_CHECK});
-  script_.Add({SCR_WAIT, kRestTicks});
-  script_.Add({SCR_CHANGE_STATE, STATE_GO_TOUR_ISLAND});
+  script_.AddCommandLvupCheck();
+  script_.AddCommandWait(kRestTicks);
+  script_.AddCommandChangeState(STATE_GO_TOUR_ISLAND);
 }
 
 }  // namespace game

@@ -100,6 +100,10 @@ TEST_F(LoadTablesTest, RefusesARowOnWhichTheGameWouldFailOrHangAndSaysWhere) {
       {table::COURSES, CourseLine("480", "1 2 0 -1", "0"), "All chances"},
       {table::COURSES, CourseLine("480", "1 2 0 100", "1 3 -5 4 100"), "All chances"},
       {table::COURSES, CourseLine("480", "1 2 0 100", "1 3 50 1 9"), "There is no item 9"},
+      // Up to level 4 its only random event is none.
+      {table::COURSES,
+       "0 Path 0 0 0 0 480 0 2 1 1 2 1 1 0 2 2 50 -1 3 50 0 5 0 1 2 0 100 0 0 0 0 0 0",
+       "no random event"},
       {table::RESEARCH, "0 Study 0 0 1 1 0 1 0 0 -1 Text", "17.txt, line 1: A stage costs nothing"},
       {table::EVENTS, "0 0 0 1 2 0 4", "12.txt, line 1: There is no talk 4"},
       {table::EVENTS, "0 0 1 2 6 100 0", "at least 3 are needed"},

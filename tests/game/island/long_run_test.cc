@@ -1,8 +1,10 @@
 #include "framework/graphics/graphics.h"
 #include "framework/resources/image.h"
+#include "game/data/area.h"
 #include "game/data/course.h"
 #include "game/data/enemy.h"
 #include "game/data/island.h"
+#include "game/data/search_event.h"
 #include "game/data/survival.h"
 #include "game/data/vehicle_model.h"
 #include "game/island/building.h"
@@ -76,8 +78,13 @@ class LongRunTest : public SmallWorldTest {
 TEST_F(LongRunTest, NobodyHangsInAYear) {
   Populate();
   app.islandList_[small::kNeighbourIsland].defGuestNum_ = {1, 3};
+  Course& course = app.courseList_[small::kCourse];
+  course.eventNum_ = {3, 3};
+  app.searchEventList_[0].showObj_ = {{.type = SearchEvent::SHOW_OBJ_ROCK}};
+  app.searchEventList_[0].trueScript_ = {{SearchEvent::EVENT_TYPE_DETOUR}};
   HangWatch watch;
   for (int tick = 0; tick < 12 * HangWatch::kMonth; ++tick) {
+    if (tick % 5000 == 2500) player().GoSearchArea(course);
     // Now and then something is torn down or built under people's feet.
     if (tick % 1500 == 0) BeginBuilding({7, 8}, tick % 3000 == 0 ? small::kInn : small::kShop);
     Tick();
@@ -85,6 +92,7 @@ TEST_F(LongRunTest, NobodyHangsInAYear) {
   }
   EXPECT_THAT(watch.Hanging(), testing::IsEmpty());
   EXPECT_GT(player().statistics_.allGuestVisitNum_, 200);
+  EXPECT_THAT(Opened(), testing::Contains("SearchEnd"));
   EXPECT_LT(app.humans_[Human::TYPE_GUEST].size(), 40u);
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/data/enemy.h"
 #include "game/data/research.h"
+#include "game/data/survival.h"
 #include "game/data/trophy.h"
 #include "game/island/building.h"
 #include "game/numbers/events.h"
@@ -137,6 +138,22 @@ TEST_F(PlayerTest, TrophiesQueueInTheirOrderAndOnlyWhileNoneIsAnnounced) {
   player().OneHourProcess();
   EXPECT_THAT(player().trophyEvent_,
               ElementsAre(testing::FieldsAre(0, 0, 0), testing::FieldsAre(1, 0, 0)));
+}
+
+TEST_F(PlayerTest, ACartAddsItsPlacesToTheParty) {
+  app.survivalList_[Survival::TYPE_CARRY].lvData_[0].searchEffect_ = {2, 9};
+  EXPECT_EQ(player().GetForceMax(), 3);
+  Own(Survival::TYPE_CARRY);
+  EXPECT_EQ(player().GetForceMax(), 5);
+}
+
+TEST_F(PlayerTest, EveryMapKeepsItsOwnCursor) {
+  player().map_[Player::MAP_TMP] = Map::CreateMap(small::kNeighbourIsland, false);
+  for (int slot = 0; slot <= Player::MAP_END; ++slot) player().SetCursor(slot, slot, 7);
+  for (int slot = 0; slot < Player::MAP_END; ++slot) {
+    player().currentMapIndex_ = slot;
+    EXPECT_EQ(player().GetCursor(), (Pixel{slot, 7}));
+  }
 }
 
 TEST_F(PlayerTest, AnIslandWithoutAHouseCannotBeBegun) {

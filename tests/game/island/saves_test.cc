@@ -89,6 +89,23 @@ TEST_F(SavesTest, ThePlayersBlockEndsAsItAlwaysHas) {
   EXPECT_EQ(Bytes(block.end() - std::ssize(end), block.end()), end);
 }
 
+TEST_F(SavesTest, GapsInTheMedalLogAreClosedAndAnOldBlockHasNone) {
+  player().coinHistory_ = {};
+  player().AddCoinHistory(9, GET_COIN_TYPE::SUPPORT, Player::GOLD, 2, true);
+  Bytes block = Written(player());
+  constexpr int kEntryLength = 37;
+  block[block.size() - kEntryLength - 1] = 2;
+  block.push_back(1);
+  for (const int version : {0, 1}) {
+    ByteArrayInputStream stream(block);
+    stream.SetVersion(version);
+    Player loaded;
+    loaded.Load(stream);
+    const MedalLog::Entry entry{9, GET_COIN_TYPE::SUPPORT, 5, 7};
+    EXPECT_EQ(loaded.EnumerateCoinLog(), std::deque(version, entry));
+  }
+}
+
 TEST_F(SavesTest, WhatThePlayerHasComesBack) {
   const Human& monster = AddMonster(1);
   const int monsterId = monster.id_;
@@ -137,6 +154,10 @@ TEST_F(SavesTest, ASaveThatNamesWhatDoesNotExistIsRefused) {
         Hero().script_.Add({HumanScript::SCR_MOVE, 1});
       },
       [] { Hero().script_.AddCommandRepairSurvival(99); },
+      [] { Hero().script_.AddCommandFukidashi(99, 1); },
+      [] { Hero().script_.AddCommandAnimation(999, 0, 1); },
+      [] { Hero().job_.seb = 999; },
+      [] { Hero().job_.modelID = small::kField, Hero().script_.AddCommandFindHarvestIcon(1); },
       [&] { AddGuest(1).visit_.vehicleModelID = 99; },
       [&] { AddMonster(), player().party_.enemyBox_.clear(); },
   };
@@ -145,6 +166,9 @@ TEST_F(SavesTest, ASaveThatNamesWhatDoesNotExistIsRefused) {
     damage();
     EXPECT_THROW(SaveAndLoad(), InvalidDataException) << "case " << &damage - damages;
   }
+  StartGame();
+  player().AddReserveCasket(Player::CASKET_TYPE_RED, {Loot::ITEM, 99});
+  EXPECT_THROW(SaveAndLoad(), OutOfRangeException);
 }
 
 }  // namespace

@@ -177,11 +177,11 @@ TEST_F(TripsTest, TheHelicopterTakesAnInvestmentAbroadAndComesBack) {
   using Step = Helicopter::Step;
   Helicopter& heli = player().heli_;
   const WorldChip& abroad = *app.worldMap_->GetParentChip(app.islandList_[small::kNeighbourIsland]);
-  heli.Go(abroad, Island::INVEST_TYPE_TRADE);
+  heli.GoInvestHeli(abroad, Island::INVEST_TYPE_TRADE);
   std::map<Step, int> ticks;
   do {
     ASSERT_LT(++ticks[heli.heliStep_], 1000);
-  } while (!heli.Update());
+  } while (!heli.ProHeli());
   ticks.erase(Step::kFly);
   EXPECT_EQ(
       ticks,
@@ -190,7 +190,7 @@ TEST_F(TripsTest, TheHelicopterTakesAnInvestmentAbroadAndComesBack) {
   EXPECT_EQ(heli.heliPosX_ / 4096, abroad.GetCenter().x);
   EXPECT_THAT(Opened(), ElementsAre("InvestIsland"));
 
-  heli.Return();
+  heli.ReturnInvestHeli();
   ASSERT_TRUE(RunUntil([&] { return !heli.IsFlying(); }));
   EXPECT_EQ(heli.heliPosX_ / 4096, app.worldMap_->homeIslandChip_->GetCenter().x);
   EXPECT_EQ(app.GetPopupCount(), 1);

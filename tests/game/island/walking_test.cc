@@ -98,5 +98,11 @@ TEST_F(WalkingTest, ANewPersonNeverGetsAnIdThatIsInUse) {
   EXPECT_EQ(AddGuest(0).id_, 1);
 }
 
+TEST_F(WalkingTest, ALineKeepsOffTheSeaOnlyIfEveryCellOfItDoes) {
+  EXPECT_TRUE(Hero().CheckSeaRoute(1.5f, 2.5f, 10.5f, 8.5f));
+  EXPECT_FALSE(Hero().CheckSeaRoute(3.5f, 9.5f, 3.5f, 13.5f));
+  EXPECT_FALSE(Hero().CheckSeaRoute(1.5f, 13.5f, 1.5f, 15.5f));
+}
+
 }  // namespace
 }  // namespace game

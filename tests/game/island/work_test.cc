@@ -214,5 +214,16 @@ TEST_F(WorkTest, AMonsterLearnsAtADojoWithAMaster) {
   EXPECT_TRUE(RunUntilDoing(pupil, SCR_REST_HOUSE));
 }
 
+TEST_F(WorkTest, AMonsterThatIsSentAwayFromItsTreatmentLosesTheBalloon) {
+  Put({6, 6}, small::kDen);
+  Human& monster = AddMonster();
+  monster.moveHP_ = monster.enemyModel_->battleHP_ = 1;
+  ASSERT_TRUE(RunUntil([&] { return monster.fukidashi_.number == AppData::BALLOON_TIRYOUTYUU; }));
+  monster.ClearScript();
+  monster.AddCommandWait(10);
+  Tick();
+  EXPECT_EQ(monster.fukidashi_.number, -1);
+}
+
 }  // namespace
 }  // namespace game

@@ -9,6 +9,7 @@
 #include "game/numbers/events.h"
 #include "tests/game/support/short_battle.h"
 #include "tests/game/support/small_world.h"
+#include "tests/game/support/stored_bytes.h"
 #include "tests/support/allocations.h"
 #include "tests/support/failures.h"
 
@@ -326,7 +327,18 @@ TEST_F(SearchCourseTest, ASaveWithAnImpossibleRunIsRefused) {
       [] { run().events_.Current().id = 99; },
       [] { run().explorer_.action = 999; },
       [] { run().explorer_.x = NAN; },
-      [] { run().effects_.AddFlyingObject(3, {}); },
+      [] {
+        run().script_.Add({SearchCourse::SCR_BATTLE, 0});
+      },
+      [] { run().AddCommandBattle(99, 0); },
+      [] {
+        run().casketInfo_ = Loot{Loot::EQUIP, 99};
+      },
+      [] { run().effects_.AddEffectApperEnemy(99, {}); },
+      [] {
+        run().effects_.AddEffectOpenCasket({}, {Loot::ENEMY, 99});
+      },
+      [] { run().effects_.AddEffectPopEventObj(3, {}); },
       [] { run().dashEnemies_.runners_.push_back({.group = 99}); },
   };
   for (const auto& damage : damages) {
@@ -335,6 +347,63 @@ TEST_F(SearchCourseTest, ASaveWithAnImpossibleRunIsRefused) {
     const Bytes damaged = app.WriteGame();
     EXPECT_ANY_THROW(Load(damaged));
   }
+}
+
+TEST_F(SearchCourseTest, AHintBringsItsRemarkOnlyOnceResearchIsOpen) {
+  Plan({{E::SHOW_NONE, {}}});
+  Start();
+  const auto call = [&](int hint) {
+    run().AddCommandCallEvent(hint);
+    EXPECT_TRUE(StepUntil([] { return run().script_.empty(); }));
+  };
+  call(EV_SHOVEL_ADD_TALK);
+  player().EventFlagOn(Player::FLAG_RESEARCH_OK);
+  call(EV_BREAK_WOOD_ADD_TALK);
+  std::vector<int> started;
+  for (const DelayEvent& event : player().delayEventStock_) started.push_back(event.eventID_);
+  EXPECT_THAT(started, testing::UnorderedElementsAre(EV_SHOVEL_ADD_TALK, EV_BREAK_WOOD_ADD_TALK,
+                                                     EV_BREAK_WOOD_TOBIRAN));
+}
+
+TEST_F(SearchCourseTest, ThePlayerKeepsASuspendedRunWithItsChestsAndDropsOneThatWasEnded) {
+  Plan({{E::SHOW_NONE, {}}});
+  const auto setOut = [&] {
+    player().GoSearchArea(course);
+    return RunUntil([] { return run().IsActive(); });
+  };
+  ASSERT_TRUE(setOut());
+  player().AddReserveCasket(Player::CASKET_TYPE_RED, {});
+  run().AddCommandSuspend();
+  ASSERT_TRUE(RunUntil([] { return !run().IsActive() && Hero().GetCell() == kHeroHouse; }));
+  EXPECT_TRUE(Hero().Visible());
+  EXPECT_EQ(Chests().size(), 1u);
+
+  ASSERT_TRUE(setOut());
+  EXPECT_FALSE(run().perfect_);
+  run().ForceEnd();
+  ASSERT_TRUE(RunUntil([] { return !player().search_.searchCourse_; }));
+  EXPECT_THAT(Chests(), testing::IsEmpty());
+  EXPECT_EQ(player().state_, Player::STATE_NORMAL);
+}
+
+TEST_F(SearchCourseTest, ItsRecordKeepsItsLayout) {
+  const Bytes record =
+      Hex("00000000 00 00000001 00000000 00 00000000"  // course, active, an event
+          "42C80000 00000000 0000012C 00000001 00000014 00000029 FFFFFFFF"  // at 100, fed, open
+          "00000001 00 00000002 00000001 00000009"                          // waits
+          "00000001 00 00000003 0000000B 00000005 00000006"                 // the goal's flag
+          "00000001 00000002 FFFFFFFF 00 00000002 00000004 00000032"  // pose, a chest of money
+          "00000001 00 00000007 00000001 00000007 00000000 00000000 00000002 00000003 00000000"
+          "00000008 00000000 01 00 00000001 00000003 01 00");
+  ByteArrayInputStream stream(record);
+  const std::unique_ptr<SearchCourse> loaded = SearchCourse::Load(stream);
+  EXPECT_TRUE(loaded->IsActive() && loaded->IsForceEnd() && loaded->perfect_);
+  EXPECT_EQ(loaded->GetSearchRatio(), 50);
+  EXPECT_EQ(loaded->explorer_.stomach, 300);
+  EXPECT_EQ(loaded->casketInfo_, (Loot{Loot::MONEY, 50}));
+  EXPECT_THAT(loaded->dashEnemies_.runners_,
+              ElementsAre(testing::FieldsAre(1, 7, 0, 0, 2, 3, true)));
+  EXPECT_EQ(Saved(*loaded), record);
 }
 
 TEST_F(SearchCourseTest, WalkingAllocatesNothing) {

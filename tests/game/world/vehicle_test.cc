@@ -1,8 +1,10 @@
 #include "game/world/vehicle/vehicle.h"
 
 #include "game/data/island.h"
+#include "game/util/save_arrays.h"
 #include "game/world/chart/world_map.h"
 #include "tests/game/support/small_world.h"
+#include "tests/game/support/stored_bytes.h"
 #include "tests/support/allocations.h"
 
 namespace game {
@@ -168,6 +170,44 @@ TEST_F(VehicleTest, WithoutAWayOverTheChartItStaysAtHome) {
   }
 }
 
+TEST_F(VehicleTest, ItsRecordKeepsItsLayoutAndIsAlsoReadInTheOldForm) {
+  const auto record = [](const std::string& two, const std::string& four,
+                         const std::string& present) {
+    const std::string zero = "00000000";
+    return Hex("00000001 00000002 00000000 00000001" +  // model, island, guests, state
+               two + zero + zero + zero + four + zero + zero + zero + zero + zero +
+               "00000003 00000007 01 00000001" + present + "00000002 0000000A 00000014" +  // waits
+               "FFFFFFFF 00000000 00000004 00000005" + zero +    // its home
+               "00000000 00000001 0000000D 00000010 FFFFFFFF");  // its stop
+  };
+  const Bytes current = record("40000000", "40800000", "00");
+  for (const bool old : {false, true}) {
+    const SaveArrays::LegacyForm form(old);
+    Vehicle vehicle;
+    EXPECT_EQ(LoadInto(vehicle, old ? record("00004E20", "00009C40", "") : current), 0);
+    EXPECT_EQ(vehicle.main_.x, 2);
+    EXPECT_EQ(vehicle.map_.y, 4);
+    EXPECT_EQ(vehicle.stop_, kBusStop);
+    EXPECT_EQ(Saved(vehicle), current);
+  }
+}
+
+TEST_F(VehicleTest, AGuestGetsOffBeforeLinesOfFiveButNotOfSix) {
+  for (int place = 0; place < 5; ++place) {
+    Human& waiting = AddGuest(1);
+    waiting.visit_.cell = {6, 6};
+    waiting.visit_.queueIndex = static_cast<int16_t>(place);
+    waiting.AddCommandWait(100'000);
+  }
+  SetGuestsPerTrip(1);
+  Send(small::kShip);
+  ASSERT_TRUE(RunWholeTrip());
+  EXPECT_EQ(Visits(), 1);
+  app.humans_[Human::TYPE_GUEST].front()->visit_.queueIndex = 5;
+  ASSERT_TRUE(RunWholeTrip());
+  EXPECT_EQ(Visits(), 1);
+}
+
 TEST_F(VehicleTest, TravellingAllocatesNothing) {
   Vehicle& suit = Send(small::kSuit);
   ASSERT_TRUE(RunUntilCommand(Vehicle::SCR_MAP_MOVE));
@@ -190,6 +230,7 @@ TEST_F(VehicleTest, ASaveWithAnImpossibleVehicleIsRefused) {
       [](Vehicle& vehicle) {
         vehicle.script_.Add({Vehicle::SCR_SHIP_IN_QUAY, 0});
       },
+      [](Vehicle& vehicle) { vehicle.script_.AddCommandChangeState(3); },
   };
   for (const auto& damage : damages) {
     Load(sound);

@@ -104,7 +104,7 @@ class SendOff : public SubScreen {
   }
 
   void Leave() {
-    GetPlayer().heli_.Go(island_, kind_);
+    GetPlayer().heli_.GoInvestHeli(island_, kind_);
     Close();
   }
 

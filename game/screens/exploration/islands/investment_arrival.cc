@@ -85,7 +85,7 @@ class InvestmentArrival : public SubScreen {
 
   void Leave() {
     island_->AddLvInvest(kind_);
-    GetPlayer().heli_.Return();
+    GetPlayer().heli_.ReturnInvestHeli();
     Close();
   }
 

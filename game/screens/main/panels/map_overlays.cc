@@ -98,7 +98,7 @@ void DrawWorldOverlay(Graphics& g, const GameScene& scene) {
   };
   const paint::Clip view(g, MapCamera::ViewRect());
   for (const WorldChip* chip : world.parentChips_) DrawIslandMarkers(g, *chip, placeOf(*chip));
-  AppData::GetPlayer().heli_.Draw(g, offset.x, offset.y, false);
+  AppData::GetPlayer().heli_.DrawHeli(g, offset.x, offset.y, false);
   if (!scene.IsOnTop() || !scene.pointer.IsCursorShown()) return;
 
   const WorldChip* cursor = scene.GetCursorWorldChip();

@@ -56,7 +56,7 @@ SubFormPtr OpenNeighbour(SubScreenGame&) {
 }
 
 SubFormPtr OpenInvestmentArrival(SubScreenGame& game) {
-  game.player().heli_.Go(LabelOf(Neighbour()), Island::INVEST_TYPE_TRADE);
+  game.player().heli_.GoInvestHeli(LabelOf(Neighbour()), Island::INVEST_TYPE_TRADE);
   return CreateInvestIsland();
 }
 
