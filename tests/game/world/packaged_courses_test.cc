@@ -2,6 +2,7 @@
 #include "game/data/survival.h"
 #include "game/world/search/search_course.h"
 #include "tests/game/support/rules_fixture.h"
+#include "tests/game/support/stored_bytes.h"
 
 namespace game {
 namespace {
@@ -9,6 +10,11 @@ namespace {
 class PackagedCoursesTest : public RulesTest {
  protected:
   /// With food to spare, and every battle won at once.
+  static void ExpectItsSaveToLoad(SearchCourse& run) {
+    ByteArrayInputStream stream(Saved(run));
+    EXPECT_NO_THROW(SearchCourse::Load(stream));
+  }
+
   bool ReachesItsGoal(Course& course) {
     SearchCourse run(course);
     run.StartSearch();
@@ -18,6 +24,7 @@ class PackagedCoursesTest : public RulesTest {
         if (call.starts_with("StartBattle")) run.ClearEffect();
       }
       AppData::RemoveAllSubForms();
+      if (tick % 50 == 0) ExpectItsSaveToLoad(run);
     }
     return !run.IsActive() && !run.HasEventsLeft();
   }

@@ -47,7 +47,7 @@ int FoodFor(const Course& course) {
   constexpr int kFirstHunger = 490, kRawMeal = 150, kCookedMeal = 400;
   const int stride = Me().GetSurvival(Survival::TYPE_EAT) ? kCookedMeal : kRawMeal;
   const int meals = std::max(course.GetLength() - kFirstHunger + stride, 0) / stride;
-  return std::min(course.GetArea()->GetDepartureCost() + meals * hunger::MealCost(),
+  return std::min(course.GetArea()->GetDepartureCost() + meals * hunger::GetEatNum(),
                   Limit(Player::FOOD));
 }
 
