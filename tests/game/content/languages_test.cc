@@ -3,7 +3,7 @@
 #include "framework/lang/language.h"
 #include "game/data/area.h"
 #include "game/island/player.h"
-#include "tests/game/support/sub_screen_game.h"
+#include "tests/game/support/played_island.h"
 
 namespace game {
 namespace {

@@ -1,7 +1,7 @@
 #include "framework/io/player_prefs.h"
 #include "game/online/velmo_service.h"
 #include "game/state/services.h"
-#include "tests/game/support/sub_screen_game.h"
+#include "tests/game/support/played_island.h"
 
 namespace game {
 namespace {

@@ -17,7 +17,7 @@
 #include "javalib/byte_array_output_stream.h"
 #include "javalib/jthread.h"
 #include "tests/game/online/service_settings.h"
-#include "tests/game/support/sub_screen_game.h"
+#include "tests/game/support/played_island.h"
 
 namespace game {
 namespace {

@@ -4,7 +4,7 @@
 #include "game/screens/development/openers.h"
 #include "game/ui/surface/game_view.h"
 #include "tests/game/online/served_game.h"
-#include "tests/game/support/sub_screen_game.h"
+#include "tests/game/support/played_island.h"
 #include "tests/support/failures.h"
 
 namespace game {

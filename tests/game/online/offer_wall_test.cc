@@ -4,7 +4,7 @@
 #include "game/online/velmo_service.h"
 #include "game/screens/base/form_manager.h"
 #include "game/state/services.h"
-#include "tests/game/support/sub_screen_game.h"
+#include "tests/game/support/played_island.h"
 
 namespace game {
 namespace {

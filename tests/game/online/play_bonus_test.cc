@@ -1,5 +1,5 @@
 #include "game/online/screens/openers.h"
-#include "tests/game/support/sub_screen_game.h"
+#include "tests/game/support/played_island.h"
 
 namespace game {
 namespace {

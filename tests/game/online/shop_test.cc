@@ -3,7 +3,7 @@
 #include "game/online/screens/shop/market.h"
 #include "game/screens/development/openers.h"
 #include "game/ui/surface/game_view.h"
-#include "tests/game/support/sub_screen_game.h"
+#include "tests/game/support/played_island.h"
 
 namespace game {
 namespace {

@@ -1,6 +1,7 @@
 #include "tests/game/support/played_island.h"
 
 #include <algorithm>
+#include <map>
 #include <stdexcept>
 
 #include "game/data/chip_model.h"
@@ -33,6 +34,11 @@ bool PlayedIsland::ShowsForm(int formId) {
 
 bool PlayedIsland::Shows(SubForm::Type type) {
   return ShowsForm(AppData::FORMID_SUB) && SubForm::From(Top())->type_ == type;
+}
+
+int PlayedIsland::TopType() {
+  const SubForm* top = SubForm::From(Top());
+  return top ? top->type_ : kGameScreen;
 }
 
 bool PlayedIsland::ShowsTalk() {
@@ -113,15 +119,31 @@ bool PlayedIsland::PlayUntil(const std::function<bool()>& condition, int mostFra
   return condition();
 }
 
+void PlayedIsland::Play(std::string_view keys) {
+  static const std::map<char, Key> kKeys = {
+      {'u', Key::kUp}, {'d', Key::kDown}, {'l', Key::kLeft}, {'r', Key::kRight},
+      {'s', kSelect},  {'a', kLeftLabel}, {'b', kRightLabel}};
+  for (const char key : keys) {
+    if (key != '.') Press(kKeys.at(key));
+    Step(key == '.' ? 20 : 3);
+  }
+}
+
+bool PlayedIsland::SelectUntil(int type) {
+  for (int presses = 0; presses < 200 && TopType() != type; ++presses) Play("s");
+  return TopType() == type;
+}
+
 void PlayedIsland::SetClock(int hour, int minute) {
   AppData::GetInstance().GameInt(AppData::SAVEI_SEC) =
       hour * GameDate::kSecondsAnHour + minute * 60;
 }
 
-void PlayedIsland::Open(SubFormPtr form) {
-  constexpr int kUnfolding = 10;
-  FormManager::GetInstance().Push(std::move(form));
+SubFormPtr PlayedIsland::Open(SubFormPtr form) {
+  constexpr int kUnfolding = 5;
+  FormManager::GetInstance().Push(form);
   Step(kUnfolding);
+  return form;
 }
 
 void PlayedIsland::Save() {
@@ -136,10 +158,12 @@ void PlayedIsland::Save() {
 }
 
 ChipModel& PlayedIsland::FindModel(int type) {
-  for (ChipModel& model : AppData::GetInstance().chipModel_) {
-    if (model.CheckType(type) && model.buildCost_ > 0) return model;
+  for (const bool needsPrice : {true, false}) {
+    for (ChipModel& model : app().chipModel_) {
+      if (model.CheckType(type) && (model.buildCost_ > 0 || !needsPrice)) return model;
+    }
   }
-  throw std::runtime_error("Nothing of type " + std::to_string(type) + " can be built");
+  throw std::runtime_error("No model is of type " + std::to_string(type));
 }
 
 MapChip& PlayedIsland::FindRoomFor(const ChipModel& model) {

@@ -8,7 +8,7 @@
 
 #include "host/device/desktop_device.h"
 #include "tests/game/online/service_settings.h"
-#include "tests/game/support/sub_screen_game.h"
+#include "tests/game/support/played_island.h"
 #include "tests/server/stand_in_server.h"
 
 namespace game {

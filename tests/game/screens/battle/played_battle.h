@@ -8,7 +8,7 @@
 #include "game/numbers/rows.h"
 #include "game/screens/battle/battle_form.h"
 #include "game/screens/battle/openers.h"
-#include "tests/game/support/sub_screen_game.h"
+#include "tests/game/support/played_island.h"
 
 namespace game {
 

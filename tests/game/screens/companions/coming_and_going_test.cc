@@ -94,8 +94,8 @@ using MasterTest = CompanionTest;
 TEST_F(MasterTest, ADojoHasOneMasterAndAMasterOneDojo) {
   player().AddMaster(0, {}, 1, 10, 0, 0);
   player().AddMaster(1, {}, 2, 20, 0, 0);
-  MapChip& north = Build(FindModel(ChipModel::TYPE_DOJO));
-  MapChip& south = Build(FindModel(ChipModel::TYPE_DOJO));
+  MapChip& north = Build(FindModel(ChipModel::TYPE_DOJO).id_);
+  MapChip& south = Build(FindModel(ChipModel::TYPE_DOJO).id_);
   const auto masterOf = [](MapChip& dojo) {
     return player().GetMaster(dojo.GetAX(), dojo.GetAY());
   };

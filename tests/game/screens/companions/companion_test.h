@@ -5,7 +5,7 @@
 #include "game/numbers/events.h"
 #include "game/screens/companions/openers.h"
 #include "game/screens/companions/party/lineup.h"
-#include "tests/game/support/sub_screen_game.h"
+#include "tests/game/support/played_island.h"
 
 namespace game {
 

@@ -11,7 +11,7 @@
 #include "game/screens/main/game_form.h"
 #include "game/ui/surface/game_view.h"
 #include "game/world/map/map_chip.h"
-#include "tests/game/support/sub_screen_game.h"
+#include "tests/game/support/played_island.h"
 
 namespace game {
 namespace {

@@ -3,7 +3,7 @@
 #include "game/data/consumables.h"
 #include "game/screens/development/openers.h"
 #include "host/input/input.h"
-#include "tests/game/support/sub_screen_game.h"
+#include "tests/game/support/played_island.h"
 
 namespace game {
 namespace {

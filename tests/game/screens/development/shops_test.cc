@@ -8,7 +8,7 @@
 #include "game/screens/development/agency/lottery.h"
 #include "game/screens/development/openers.h"
 #include "game/screens/development/shop/trade.h"
-#include "tests/game/support/sub_screen_game.h"
+#include "tests/game/support/played_island.h"
 
 namespace game {
 namespace {

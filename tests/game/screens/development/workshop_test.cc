@@ -5,7 +5,7 @@
 #include "game/data/survival.h"
 #include "game/screens/development/openers.h"
 #include "game/screens/development/shop/counters.h"
-#include "tests/game/support/sub_screen_game.h"
+#include "tests/game/support/played_island.h"
 
 namespace game {
 namespace {

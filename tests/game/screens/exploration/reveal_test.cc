@@ -5,7 +5,7 @@
 #include "game/screens/exploration/openers.h"
 #include "game/screens/main/game_form.h"
 #include "tests/game/support/exploring.h"
-#include "tests/game/support/sub_screen_game.h"
+#include "tests/game/support/played_island.h"
 
 namespace game {
 namespace {

@@ -8,7 +8,7 @@
 #include "game/screens/exploration/openers.h"
 #include "game/screens/exploration/result/course_result.h"
 #include "tests/game/support/exploring.h"
-#include "tests/game/support/sub_screen_game.h"
+#include "tests/game/support/played_island.h"
 
 namespace game {
 namespace {
@@ -51,7 +51,7 @@ TEST_F(ResultTest, OnlyTheFirstUnbrokenRunIsCelebrated) {
 }
 
 TEST_F(ResultTest, TheChestsAreHandedOutAtTheLastPress) {
-  ChipModel& laboratory = app().chipModel_[FindModel(ChipModel::TYPE_RESEARCH)];
+  ChipModel& laboratory = FindModel(ChipModel::TYPE_RESEARCH);
   FirstArea().GetIsLand().achieveMax_ = 1;
   Stock(Player::WOOD) = Stock(Player::GOLD) = 0;
   const int64_t money = player().GetMoney();

@@ -6,7 +6,6 @@
 #include "game/ui/surface/game_view.h"
 #include "tests/game/support/exploring.h"
 #include "tests/game/support/played_island.h"
-#include "tests/game/support/sub_screen_game.h"
 #include "tests/support/failures.h"
 
 namespace game {

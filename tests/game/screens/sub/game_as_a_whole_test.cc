@@ -7,7 +7,7 @@
 #include "game/screens/sub/ending/clear_points.h"
 #include "game/screens/sub/openers.h"
 #include "game/screens/sub/secret_spell.h"
-#include "tests/game/support/sub_screen_game.h"
+#include "tests/game/support/played_island.h"
 #include "tests/support/failures.h"
 
 namespace game {

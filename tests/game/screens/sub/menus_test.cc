@@ -2,7 +2,7 @@
 #include "game/numbers/events.h"
 #include "game/screens/sub/openers.h"
 #include "game/ui/surface/game_view.h"
-#include "tests/game/support/sub_screen_game.h"
+#include "tests/game/support/played_island.h"
 
 namespace game {
 namespace {

@@ -4,7 +4,7 @@
 #include "game/screens/sub/openers.h"
 #include "game/screens/sub/scroll.h"
 #include "game/ui/surface/game_view.h"
-#include "tests/game/support/sub_screen_game.h"
+#include "tests/game/support/played_island.h"
 
 namespace game {
 namespace {

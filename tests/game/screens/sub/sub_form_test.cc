@@ -1,6 +1,6 @@
 #include "game/screens/sub/sub_screen.h"
 #include "game/world/map/map.h"
-#include "tests/game/support/sub_screen_game.h"
+#include "tests/game/support/played_island.h"
 
 namespace game {
 namespace {

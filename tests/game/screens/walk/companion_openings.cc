@@ -63,7 +63,7 @@ SubFormPtr OpenMasters(SubScreenGame& game) {
 }
 
 MapChip& BuildDojo(SubScreenGame& game) {
-  return game.Build(game.FindModel(ChipModel::TYPE_DOJO));
+  return game.Build(game.FindModel(ChipModel::TYPE_DOJO).id_);
 }
 
 SubFormPtr OpenDojoWithPupils(SubScreenGame& game) {
@@ -75,7 +75,7 @@ SubFormPtr OpenDojoWithPupils(SubScreenGame& game) {
   for (int pupil = 0; pupil < 3; ++pupil) {
     MapChip& den =
         *game.player().GetHomeMap().GetAryMapChip(dojo.GetAX() + pupil - 1, dojo.GetAY() + 1);
-    den.PutBuilding(game.FindModel(ChipModel::TYPE_ENEMY_HOUSE), true);
+    den.PutBuilding(game.FindModel(ChipModel::TYPE_ENEMY_HOUSE).id_, true);
     game.app().humans_[AppData::HUMAN_ENEMY].at(static_cast<size_t>(pupil))->MoveInto(den);
   }
   return CreateMasterHouse(dojo);

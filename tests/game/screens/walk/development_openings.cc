@@ -27,12 +27,12 @@ SubFormPtr OpenReport(SubScreenGame& game) {
   research.info_[0].findScript_ = {{Info::GET_EQUIP, 1},
                                    {Info::GET_ITEM, 1, 3},
                                    {Info::GET_SURVIVAL, 0},
-                                   {Info::GET_BUILD, game.FindModel(ChipModel::TYPE_HOME), 2}};
+                                   {Info::GET_BUILD, game.FindModel(ChipModel::TYPE_HOME).id_, 2}};
   return CreateResearchEnd(research);
 }
 
 auto Preview(int type) {
-  return [type](SubScreenGame& game) { return CreateChipPreview(game.FindModel(type)); };
+  return [type](SubScreenGame& game) { return CreateChipPreview(game.FindModel(type).id_); };
 }
 
 auto Items(ItemTab tab) {

@@ -39,7 +39,7 @@ SearchCourse& BeginRichRun() {
       {{Player::CASKET_TYPE_RED, {Loot::EQUIP, 3}},
        {Player::CASKET_TYPE_WOOD, {Loot::POINT, Player::WOOD, 12}},
        {Player::CASKET_TYPE_BAG, {Loot::MONEY, 1200}},
-       {Player::CASKET_TYPE_RED, {Loot::BUILD, SubScreenGame::FindModel(ChipModel::TYPE_SHOP)}},
+       {Player::CASKET_TYPE_RED, {Loot::BUILD, SubScreenGame::FindModel(ChipModel::TYPE_SHOP).id_}},
        {Player::CASKET_TYPE_RED, {Loot::RESEARCH, 1}},
        {Player::CASKET_TYPE_WOOD, {Loot::ITEM, 1}}});
   run.achievePoint_.assign(40, Island::COL_FIND_CASKET);
@@ -126,7 +126,9 @@ std::vector<Opening> ExplorationOpenings() {
       {"new_road", [](auto&) { return CreateOpenRoad(OPEN_ROAD_TYPE_CAR, 0, 1); }, Wait(2) + "uu"},
       {"gain_person", [](auto&) { return CreateRescueEvent(kMessage, 3); }, "."},
       {"gain_building",
-       [](auto& game) { return CreateFindChip(kMessage, game.FindModel(ChipModel::TYPE_SHOP)); },
+       [](auto& game) {
+         return CreateFindChip(kMessage, game.FindModel(ChipModel::TYPE_SHOP).id_);
+       },
        "."},
       {"gain_items",
        [](auto&) { return CreateGetEvent(kMessage, FixEvent::EVENT_TYPE_GET_ITEM, 1, 3); }, "."},

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "tests/game/support/sub_screen_game.h"
+#include "tests/game/support/played_island.h"
 
 namespace game {
 
