@@ -5,7 +5,7 @@
 #include "game/data/survival.h"
 #include "game/world/search/search_course.h"
 #include "tests/game/support/exploring.h"
-#include "tests/game/support/sub_screen_game.h"
+#include "tests/game/support/played_island.h"
 
 namespace game {
 namespace {
