@@ -14,8 +14,9 @@ bool ServiceConnection::ConnectLogin(bool enforce, bool retry) {
     Bytes payload;
     try {
       payload = CgiLogin(retry);
-    } catch (const std::exception&) {
+    } catch (const std::exception& failure) {
       if (enforce || !ToleratesFailedLogin()) throw;
+      Log::Info(u"The game goes on without a login: " + Describe(failure));
       return false;
     }
     OnLoginStage(LoginStage::kAnswered);

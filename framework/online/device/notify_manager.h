@@ -30,11 +30,26 @@ class NotifyManager {
                          std::u16string_view customField);
   static void SendText(int id, int64_t delay, std::u16string_view text,
                        std::u16string_view customField);
+  static void SendString(int64_t delay, std::u16string_view text, std::u16string_view customField) {
+    SendString(kLocalId, delay, text, customField);
+  }
+  static void SendText(int64_t delay, std::u16string_view text, std::u16string_view customField) {
+    SendText(kLocalId, delay, text, customField);
+  }
+
   // To another player, through the service: not on the UI thread.
   static void SendPushString(int id, std::u16string_view friendId, std::u16string_view text,
                              std::u16string_view customField);
   static void SendPushText(int id, std::u16string_view friendId, std::u16string_view text,
                            std::u16string_view customField);
+  static void SendPushString(std::u16string_view friendId, std::u16string_view text,
+                             std::u16string_view customField) {
+    SendPushString(kPushId, friendId, text, customField);
+  }
+  static void SendPushText(std::u16string_view friendId, std::u16string_view text,
+                           std::u16string_view customField) {
+    SendPushText(kPushId, friendId, text, customField);
+  }
 
   /// The program leaves the front: a game that is being played posts its notifications afresh.
   void DoNotify();

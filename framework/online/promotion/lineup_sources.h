@@ -18,6 +18,9 @@ std::optional<JarInflater> OpenPackaged();
 
 void PutPreferences(std::u16string_view key, std::span<const uint8_t> data);
 std::optional<Bytes> GetPreferences(std::u16string_view key);
+inline bool ExistPreferences(std::u16string_view key) {
+  return GetPreferences(key).has_value();
+}
 
 struct Download {
   Bytes list, time;

@@ -37,9 +37,14 @@ class SupportReport {
 
   static void SpOut(Progress* progress, std::span<const uint8_t> data, std::u16string_view name,
                     std::u16string_view infomation, const std::exception_ptr& error);
+  static void SpOut(std::span<const uint8_t> data, std::u16string_view name,
+                    std::u16string_view infomation, const std::exception_ptr& error) {
+    SpOut(nullptr, data, name, infomation, error);
+  }
   /// What support has published under `code`, which is then removed there; for an empty code the
   /// player's own upload. Empty when there is nothing.
   static Bytes SpIn(Progress* progress, std::u16string_view code);
+  static Bytes SpIn(std::u16string_view code) { return SpIn(nullptr, code); }
 
   // The steps of those two, for a screen that retries piece by piece.
 

@@ -77,6 +77,12 @@ AnswerParts HttpObject::Connect(std::u16string_view url, const RequestBody& send
   }
 }
 
+std::u16string HttpObject::PopErrorText() {
+  std::u16string text = GetErrorText();
+  error_.text.reset();
+  return text;
+}
+
 AnswerParts HttpObject::Request(std::u16string_view url, const RequestBody& send,
                                 const RequestOptions& options) {
   networkFailed_ = false;

@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 
 #include "framework/online/transport/answer.h"
 
@@ -48,8 +49,17 @@ class HttpObject {
   /// Ends the request that runs with an `InterruptedException`.
   void Interrupt() { interrupted_ = true; }
   bool IsConnect() const { return connecting_; }
-  /// Of the last request.
+
+  // Of the last request.
   const HttpError& GetError() const { return error_; }
+  int GetErrorCode() const { return error_.code; }
+  std::u16string GetErrorText() const { return error_.TextForPlayer(); }
+  std::u16string GetErrorText2() const { return error_.answer; }
+  std::u16string GetErrorUrl() const { return error_.url; }
+  // The same, forgotten afterwards.
+  int PopErrorCode() { return std::exchange(error_.code, HttpError::HTTP_OK); }
+  std::u16string PopErrorText();
+  std::u16string PopErrorUrl() { return std::exchange(error_.url, {}); }
 
  private:
   AnswerParts Request(std::u16string_view url, const RequestBody& send,
