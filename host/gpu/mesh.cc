@@ -2,8 +2,8 @@
 
 #include <epoxy/gl.h>
 
-#include "host/gpu/program.h"
 #include "host/gpu/renderer.h"
+#include "host/gpu/shader_program.h"
 
 namespace host {
 namespace {
@@ -40,9 +40,9 @@ void Mesh::Set(std::span<const Vector3> vertices, std::span<const Vector2> uvs,
   glBindBuffer(GL_ARRAY_BUFFER, vertices_.Name());
   glBufferData(GL_ARRAY_BUFFER, Bytes(vertices) + Bytes(uvs) + Bytes(colors), nullptr,
                GL_STREAM_DRAW);
-  GLsizeiptr end = AddAttribute(Program::kPosition, vertices, 0);
-  end = AddAttribute(Program::kUv, uvs, end);
-  AddAttribute(Program::kColor, colors, end);
+  GLsizeiptr end = AddAttribute(ShaderProgram::kPosition, vertices, 0);
+  end = AddAttribute(ShaderProgram::kUv, uvs, end);
+  AddAttribute(ShaderProgram::kColor, colors, end);
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices_.Name());
   glBufferData(GL_ELEMENT_ARRAY_BUFFER, Bytes(triangles), triangles.data(), GL_STREAM_DRAW);
   index_count_ = static_cast<int>(triangles.size());
@@ -50,7 +50,7 @@ void Mesh::Set(std::span<const Vector3> vertices, std::span<const Vector2> uvs,
 
 void Mesh::Draw() const {
   glBindVertexArray(array_.Name());
-  glVertexAttrib4f(Program::kColor, 1, 1, 1, 1);  // for meshes without colours
+  glVertexAttrib4f(ShaderProgram::kColor, 1, 1, 1, 1);  // for meshes without colours
   glDrawElements(GL_TRIANGLES, index_count_, GL_UNSIGNED_INT, nullptr);
 }
 

@@ -7,7 +7,7 @@
 #include <cstddef>
 #include <utility>
 
-#include "host/gpu/program.h"
+#include "host/gpu/shader_program.h"
 
 namespace host {
 namespace {
@@ -71,9 +71,9 @@ Renderer::Renderer()
   glBindVertexArray(array_.Name());
   glBindBuffer(GL_ARRAY_BUFFER, vertex_buffer_.Name());
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, index_buffer_.Name());
-  AddVertexAttribute(Program::kPosition, 3, offsetof(Vertex, position));
-  AddVertexAttribute(Program::kUv, 2, offsetof(Vertex, uv));
-  AddVertexAttribute(Program::kColor, 4, offsetof(Vertex, color));
+  AddVertexAttribute(ShaderProgram::kPosition, 3, offsetof(Vertex, position));
+  AddVertexAttribute(ShaderProgram::kUv, 2, offsetof(Vertex, uv));
+  AddVertexAttribute(ShaderProgram::kColor, 4, offsetof(Vertex, color));
   glDisable(GL_CULL_FACE);
   glDisable(GL_DITHER);
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
@@ -186,7 +186,7 @@ void Renderer::ApplyState(const Matrix4& view) {
     glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
   }
   Texture& texture = material_.texture ? *material_.texture : *white_;
-  Program::For(*applied_).Use(Lifted(view), material_.tint, material_.tint_strength);
+  ShaderProgram::For(*applied_).Use(Lifted(view), material_.tint, material_.tint_strength);
   if (applied_->textured) texture.Bind();
 }
 
@@ -289,7 +289,7 @@ void Renderer::DrawFourTaps(Texture& source, float spread) {
   ApplyClip({});
   const Vector2 offset{spread / static_cast<float>(source.Width()),
                        spread / static_cast<float>(source.Height())};
-  Program::FourTaps().UseFourTaps({}, offset);
+  ShaderProgram::FourTaps().UseFourTaps({}, offset);
   source.Bind();
   const std::array<Vertex, 4> corners{{{{-1, -1, 0}, {0, 0}, kWhite},
                                        {{1, -1, 0}, {1, 0}, kWhite},

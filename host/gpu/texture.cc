@@ -233,13 +233,6 @@ void RenderTexture::Read(const PixelBox& box, std::span<Rgba> pixels) {
   RequireInside(box, width_, height_, pixels.size());
   DrawWaiting();
   ReadBack(box, pixels.data());
-  for (Rgba& pixel : pixels.first(static_cast<size_t>(box.width * box.height))) {
-    const int alpha = pixel.a;
-    if (alpha == 0 || alpha == 255) continue;
-    for (uint8_t* part : {&pixel.r, &pixel.g, &pixel.b}) {
-      *part = static_cast<uint8_t>(std::min((*part * 255 + alpha / 2) / alpha, 255));
-    }
-  }
 }
 
 unsigned RenderTexture::GlTexture() {

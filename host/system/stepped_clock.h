@@ -16,7 +16,8 @@ class SteppedClock {
   static void Stop();
   static bool IsOn();
 
-  /// Milliseconds since 1970; every run starts on the same day.
+  /// Milliseconds since 1970; every process starts on the same day, and a second run
+  /// in it goes on from where the first one ended.
   static int64_t Now();
   static void Advance(int64_t millis);
 

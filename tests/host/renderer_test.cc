@@ -120,5 +120,10 @@ TEST_F(RendererTest, WhatIsDrawnIntoAPixelTextureCanBeReadFromIt) {
   EXPECT_EQ(picture->Pixel(3, 1), Rgba{});
 }
 
+TEST_F(RendererTest, ATranslucentPixelIsReadAsItWasWritten) {
+  renderer_.Clear({.color = true}, {0.2f, 0, 0, 0.4f});
+  EXPECT_EQ(PixelAt(1, 1), (Rgba{51, 0, 0, 102}));
+}
+
 }  // namespace
 }  // namespace host

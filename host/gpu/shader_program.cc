@@ -1,4 +1,4 @@
-#include "host/gpu/program.h"
+#include "host/gpu/shader_program.h"
 
 #include <epoxy/gl.h>
 
@@ -81,7 +81,7 @@ GLuint Compile(GLenum stage, const std::string& source) {
 
 }  // namespace
 
-Program::Program(const std::string& defines) : name_(glCreateProgram()) {
+ShaderProgram::ShaderProgram(const std::string& defines) : name_(glCreateProgram()) {
   const std::string header =
       epoxy_is_desktop_gl() ? "#version 330 core\n" : "#version 300 es\nprecision highp float;\n";
   const GLuint vertex = Compile(GL_VERTEX_SHADER, header + kVertexSource);
@@ -100,8 +100,8 @@ Program::Program(const std::string& defines) : name_(glCreateProgram()) {
   offset_ = glGetUniformLocation(name_, "offset");
 }
 
-const Program& Program::For(const Shader& shader) {
-  static std::array<std::unique_ptr<Program>, 32> programs;
+const ShaderProgram& ShaderProgram::For(const Shader& shader) {
+  static std::array<std::unique_ptr<ShaderProgram>, 32> programs;
   const size_t index = static_cast<size_t>(shader.alpha_test) * 8 + (shader.textured ? 4 : 0) +
                        (shader.tint ? 2 : 0) + (shader.vertex_color ? 1 : 0);
   if (!programs[index]) {
@@ -110,17 +110,17 @@ const Program& Program::For(const Shader& shader) {
     if (shader.textured) defines += "#define TEXTURED\n";
     if (shader.tint) defines += "#define TINT\n";
     if (shader.vertex_color) defines += "#define VERTEX_COLOR\n";
-    programs[index].reset(new Program(defines));
+    programs[index].reset(new ShaderProgram(defines));
   }
   return *programs[index];
 }
 
-const Program& Program::FourTaps() {
-  static const Program program("#define FOUR_TAPS\n");
+const ShaderProgram& ShaderProgram::FourTaps() {
+  static const ShaderProgram program("#define FOUR_TAPS\n");
   return program;
 }
 
-void Program::Use(const Matrix4& view, const Color& tint, float tint_strength) const {
+void ShaderProgram::Use(const Matrix4& view, const Color& tint, float tint_strength) const {
   glUseProgram(name_);
   glUniformMatrix4fv(view_, 1, GL_FALSE, view.m.data());
   if (tint_ < 0) return;
@@ -128,7 +128,7 @@ void Program::Use(const Matrix4& view, const Color& tint, float tint_strength) c
   glUniform1f(tint_strength_, tint_strength);
 }
 
-void Program::UseFourTaps(const Matrix4& view, Vector2 offset) const {
+void ShaderProgram::UseFourTaps(const Matrix4& view, Vector2 offset) const {
   glUseProgram(name_);
   glUniformMatrix4fv(view_, 1, GL_FALSE, view.m.data());
   glUniform2f(offset_, offset.x, offset.y);

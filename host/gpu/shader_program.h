@@ -7,19 +7,19 @@ namespace host {
 
 /// A compiled GLSL program. Every `Shader` runs on one of a few of them, told apart by what makes
 /// the colour and which alpha passes.
-class Program {
+class ShaderProgram {
  public:
   enum Attribute : unsigned { kPosition, kUv, kColor };
 
-  static const Program& For(const Shader& shader);
+  static const ShaderProgram& For(const Shader& shader);
   /// Averages four samples around each pixel, `spread` source pixels away.
-  static const Program& FourTaps();
+  static const ShaderProgram& FourTaps();
 
   void Use(const Matrix4& view, const Color& tint, float tint_strength) const;
   void UseFourTaps(const Matrix4& view, Vector2 offset) const;
 
  private:
-  explicit Program(const std::string& defines);
+  explicit ShaderProgram(const std::string& defines);
 
   unsigned name_ = 0;
   int view_ = -1, tint_ = -1, tint_strength_ = -1, offset_ = -1;
