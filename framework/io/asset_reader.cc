@@ -11,6 +11,7 @@
 #include "framework/lang/language.h"
 #include "framework/platform/display_metrics.h"
 #include "framework/util/string_util.h"
+#include "host/base/failures.h"
 #include "host/base/text.h"
 #include "host/files/packaged.h"
 #include "javalib/byte_array_input_stream.h"
@@ -58,7 +59,8 @@ std::optional<Bytes> ReadPackaged(std::u16string_view name) {
   try {
     return host::Packaged::Read(
         host::ToUtf8(u"Data/" + Config::ROOT_FOLDER + std::u16string(name)));
-  } catch (const std::exception&) {
+  } catch (const std::exception& failure) {
+    host::Failures::Report("reading the package", failure);
     return std::nullopt;  // the next variant may be readable
   }
 }

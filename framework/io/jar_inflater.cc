@@ -11,6 +11,7 @@
 #include "framework/lang/language.h"
 #include "framework/util/exceptions.h"
 #include "framework/util/log.h"
+#include "host/base/failures.h"
 #include "javalib/byte_array_input_stream.h"
 #include "javalib/jstring.h"
 #include "javalib/string_ex.h"
@@ -36,7 +37,8 @@ std::unique_ptr<InputStream> GetResourceAsStream(const std::u16string& file) {
     for (const std::u16string& name : {file, file + u".bytes"}) {
       if (AssetReader::Exist(name)) return AssetReader::GetInputStream(name);
     }
-  } catch (const std::exception&) {
+  } catch (const std::exception& failure) {
+    host::Failures::Report("reading a loose file of an archive", failure);
   }
   return nullptr;
 }
@@ -44,7 +46,8 @@ std::unique_ptr<InputStream> GetResourceAsStream(const std::u16string& file) {
 bool CheckResourceAsStream(const std::u16string& file) {
   try {
     return AssetReader::Exist(file) || AssetReader::Exist(file + u".bytes");
-  } catch (const std::exception&) {
+  } catch (const std::exception& failure) {
+    host::Failures::Report("looking for a loose file of an archive", failure);
     return false;
   }
 }

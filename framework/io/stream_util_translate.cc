@@ -8,6 +8,7 @@
 #include "framework/io/storage.h"
 #include "framework/io/stream_util.h"
 #include "framework/util/log.h"
+#include "host/base/failures.h"
 #include "host/base/text.h"
 #include "host/files/files.h"
 #include "host/files/packaged.h"
@@ -39,7 +40,8 @@ SavedTextTable LoadTable() {
   try {
     const auto file = Storage::Read(Storage::MEDIA_RESOURCE, false, TABLE_FILE);
     return file ? SavedTextTable(JString::New(*file)) : SavedTextTable();
-  } catch (const std::exception&) {
+  } catch (const std::exception& failure) {
+    host::Failures::Report("reading the table of saved texts", failure);
     return {};
   }
 }

@@ -64,8 +64,8 @@ bool ImageAtlasUtil::Load(std::span<const uint8_t> block, std::span<const LoadEn
   if (block.empty()) return false;
   try {
     Read(block);
-  } catch (const std::exception&) {
-    Log::Info(u"ImageAtlasのヒントの読込に失敗しました");  // they are only packed anew
+  } catch (const std::exception& failure) {
+    Log::Info(u"ImageAtlasのヒントの読込に失敗しました", failure);  // they are only packed anew
     *this = {};
     return false;
   }

@@ -6,6 +6,7 @@
 #include "host/files/files.h"
 #include "tests/framework/io/bytes.h"
 #include "tests/framework/io/data_folder.h"
+#include "tests/support/failures.h"
 
 namespace velmo::loom {
 namespace {
@@ -57,6 +58,14 @@ TEST_F(AssetReaderTest, NeverLeavesThePackage) {
   host::WriteFile(Folder() + "/secret", FromText("secret"));
   EXPECT_EQ(AssetReader::GetData(u"../../secret"), std::nullopt);
   EXPECT_FALSE(AssetReader::Exist(u"../../secret"));
+}
+
+TEST_F(AssetReaderTest, AFileThatCannotBeReadCountsAsMissingButIsReported) {
+  Package("other.txt", {1});
+  const std::string loop = Folder() + "/package/Data/list.txt";
+  std::filesystem::create_symlink(loop, loop);
+  EXPECT_EQ(AssetReader::GetData(u"list.txt"), std::nullopt);
+  ExpectFailure("list.txt");
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 
 #include "framework/io/storage_folder.h"
 #include "framework/util/exceptions.h"
+#include "host/base/failures.h"
 #include "host/files/files.h"
 #include "javalib/exceptions.h"
 #include "tests/framework/io/bytes.h"
@@ -105,6 +106,7 @@ TEST_F(StorageTest, WhatMayNotBeLookedAtIsNotMissing) {
   EXPECT_THROW(files_->Exists(u"locked/a"), NotPermitException);
   EXPECT_THROW(files_->GetSize(u"locked/a"), NotPermitException);
   setfsuid(user);
+  host::Failures::Take();  // that user may not read the translation of the message either
   std::filesystem::permissions(locked, std::filesystem::perms::owner_all);
 }
 

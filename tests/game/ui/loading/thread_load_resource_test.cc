@@ -9,6 +9,7 @@
 #include "javalib/ui_thread.h"
 #include "tests/framework/resources/contents.h"
 #include "tests/game/support/rules_fixture.h"
+#include "tests/support/failures.h"
 
 namespace game {
 namespace {
@@ -122,6 +123,7 @@ TEST_F(LoaderTest, HintsServeFromTheThirdStartOnWhileThePicturesStayTheSame) {
   EXPECT_FALSE(HintsServe());
   Start();
   EXPECT_EQ(Atlases(1)[0], 1);
+  ExpectFailure("ImageAtlas");
 }
 
 TEST_F(LoaderTest, AFailedArchiveIsRaisedAfterTheOthersAndSpoilsNoLaterLoad) {
