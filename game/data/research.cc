@@ -67,14 +67,16 @@ int Percent(int points, int cost) {
 
 }  // namespace
 
+void Info::UnPack(TableLine& line) {
+  line.Int(cost_).Rows(findScript_, ReadGrant).Int(event_).Text(explain_);
+}
+
 Research Research::UnPack(std::u16string_view text) {
   Research research;
   TableLine line(text);
   line.Int(research.id_).Text(research.name_).Byte(research.iconU_, research.iconV_);
   line.Flag(research.endBreak_, research.notLvup_).Int(research.addCost_);
-  line.Groups(research.info_, [&](Info& stage) {
-    line.Int(stage.cost_).Rows(stage.findScript_, ReadGrant).Int(stage.event_).Text(stage.explain_);
-  });
+  line.Groups(research.info_, [&](Info& stage) { stage.UnPack(line); });
   return research;
 }
 

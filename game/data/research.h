@@ -8,6 +8,8 @@
 
 namespace game {
 
+class TableLine;
+
 /// A research project in one or more stages. The wood put into it is paid once and counts again
 /// every hour, until the stage's cost is reached.
 class Research : public BaseData {
@@ -27,6 +29,8 @@ class Research : public BaseData {
       int index = 0;
       int count = 1;
     };
+
+    void UnPack(TableLine& line);
 
     int cost_ = 1;
     std::vector<Grant> findScript_;

@@ -23,17 +23,16 @@ int Sum(Range range) {
 
 }  // namespace
 
+void Survival::LvData::UnPack(TableLine& line) {
+  line.List(lvupPoint_).Int(lifeMax_).Rows(mainEffect_, ReadEffect).List(searchEffect_);
+}
+
 Survival Survival::UnPack(std::u16string_view text) {
   Survival tool;
   TableLine line(text);
   line.Int(tool.id_).Text(tool.name_).Int(tool.sort_, tool.iconU_, tool.iconV_, tool.mainSeb_);
   line.Int(tool.searchPlace_, tool.special_).Text(tool.explain_);
-  line.Groups(tool.lvData_, [&](LvData& level) {
-    line.List(level.lvupPoint_)
-        .Int(level.lifeMax_)
-        .Rows(level.mainEffect_, ReadEffect)
-        .List(level.searchEffect_);
-  });
+  line.Groups(tool.lvData_, [&](LvData& level) { level.UnPack(line); });
   return tool;
 }
 

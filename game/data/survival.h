@@ -9,6 +9,8 @@
 
 namespace game {
 
+class TableLine;
+
 /// A survival tool. It has levels, wears out and breaks; while it is whole it helps with harvests
 /// and opens the way on courses.
 class Survival : public BaseData {
@@ -40,6 +42,8 @@ class Survival : public BaseData {
       /// A speed is the low bound alone.
       Range amount;
     };
+
+    void UnPack(TableLine& line);
 
     /// What the next level costs, by kind of points.
     std::vector<int> lvupPoint_;

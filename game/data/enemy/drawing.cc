@@ -22,6 +22,7 @@ struct Build {
 };
 constexpr std::array<Build, 3> BUILDS{{{20, 0, 0, 0}, {32, -4, -8, -8}, {54, -12, -16, -28}}};
 
+/// Dark enough to be read on a pale window.
 constexpr std::array<std::array<int, 3>, Enemy::ATTRIBUTE_END> ATTRIBUTE_COLORS{
     {{134, 92, 72}, {255, 30, 30}, {30, 20, 255}, {20, 160, 40}, {128, 64, 0}, {190, 150, 0}}};
 

@@ -1,6 +1,7 @@
 #include "framework/resources/resource_manager.h"
 #include "game/data/all_rows.h"
 #include "game/numbers/world_animations.h"
+#include "game/world/search/search_course.h"
 #include "tests/framework/graphics/picture_test.h"
 #include "tests/game/support/screenless_game.h"
 
@@ -94,6 +95,47 @@ TEST_F(RowPictures, AnIconThatIsHalfEatenStaysCentred) {
   EXPECT_LT(ink(50).Width(), ink(100).Width());
   EXPECT_GT(ink(50).left, ink(100).left);
   EXPECT_TRUE(ink(0).Empty());
+}
+
+TEST_F(RowPictures, AMonsterAtDoubleSizeKeepsItsGround) {
+  const auto ink = [&](bool doubled) {
+    Enemy::scaleDraw_ = doubled;
+    return InkOf([&](Graphics& g) {
+      app.enemyList_[0].Draw(g, kX, kY, 0, anim::enemy::LOOK_DOWN, 0, {.shadow = false});
+    });
+  };
+  const Ink large = ink(true), plain = ink(false);
+  EXPECT_EQ(large.Width(), 2 * plain.Width());
+  EXPECT_NEAR(large.bottom, plain.bottom, 4);
+}
+
+TEST_F(RowPictures, WhatStandsOnACourseShowsUnlessItIsHiddenOrStillBuried) {
+  const SearchCourse run(app.courseList_[0]);
+  app.areaList_[0].AddExp(400);
+  const auto shows = [&](const EventObject& object) {
+    return !InkOf([&](Graphics& g) { SearchEvent::Draw(g, object, kX, kY, run); }).Empty();
+  };
+  for (int type = 0; type <= SearchEvent::SHOW_WOOD_CASKET; ++type) {
+    const bool seen = type != SearchEvent::SHOW_NONE;
+    EXPECT_EQ(shows({.type = type, .state = 1}), seen) << type;
+    EXPECT_EQ(shows({.type = type}), seen && type > SearchEvent::SHOW_OBJ_BURIED) << type;
+    EXPECT_FALSE(shows({.type = type, .show = false, .state = 1})) << type;
+  }
+}
+
+TEST_F(RowPictures, OnlyVehiclesThatFlyRiseWithTheirHeight) {
+  for (const VehicleModel& model : app.vehicleList_) {
+    const auto onIsland = [&](int height) {
+      return InkOf([&](Graphics& g) { model.DrawMain(g, kX, kY, height, 0, 1); });
+    };
+    const auto onChart = [&](int height) {
+      return InkOf([&](Graphics& g) { model.DrawMap(g, kX, kY, height, 0, 1); });
+    };
+    const int rise = model.vehicleType_ >= VehicleModel::TYPE_HELI ? 20 : 0;
+    EXPECT_FALSE(onIsland(0).Empty() || onChart(0).Empty()) << model.id_;
+    EXPECT_EQ(onIsland(20).top, onIsland(0).top - rise) << model.id_;
+    EXPECT_EQ(onChart(20).top, onChart(0).top - rise) << model.id_;
+  }
 }
 
 }  // namespace

@@ -197,6 +197,47 @@ TEST_F(Rows, ATrophyIsDueOnceAndKeepsItsMonth) {
             std::tuple(false, true, 311));
 }
 
+TEST_F(Rows, EachKindOfTrophyIsDueWhenItsOwnCountIsReached) {
+  using T = Trophy;
+  const auto found = [](const auto& table) {
+    return static_cast<int>(
+        std::ranges::count_if(table, [](const auto& row) { return row.find_; }));
+  };
+  Island& island = app.islandList_[1];
+  const auto clearIsland = [&] {
+    for (const int area : island.area_) app.areaList_[area].searchEnd_ = true;
+  };
+  struct Case {
+    int kind, value;
+    std::function<void()> reach;
+  };
+  const Case cases[] = {
+      {T::TERM_CAPTURE_NUM, 3, [&] { player().statistics_.allCaptureNum_ = 3; }},
+      {T::TERM_GUEST_VISIT_NUM, 1, [&] { player().statistics_.CountGuest(); }},
+      {T::TERM_GOLD, player().GetGoldPoint() + 2,
+       [&] { player().AddResearchPoint(Player::RESEARCH_ADD_OTHER, Player::GOLD, 2); }},
+      {T::TERM_RESCUE_NUM, 1, [&] { player().AddMapResident(1); }},
+      {T::TERM_TROPHY_NUM, 1, [&] { app.trophyList_[0].SetClearTime(1, 4); }},
+      {T::TERM_SUBJUGATION_ENEMY, 2, [&] { app.enemyList_[2].downMaxLv_ = 9; }},
+      {T::TERM_LV_DOWN_ENEMY, 10, [&] { app.enemyList_[5].downMaxLv_ = 10; }},
+      {T::TERM_ISLAND_FRONTIER, 1, clearIsland},
+      {T::TERM_ISLAND_ACHIEVE, 1, [&] { island.achieveNow_ = island.achieveMax_; }},
+      {T::TERM_CONQUEST_AREA_NUM, 1, [&] { app.areaList_[3].perfect_ = true; }},
+      {T::TERM_EVENT, EV_WELCOME_BACK, [&] { app.StartEvent(EV_WELCOME_BACK); }},
+      {T::TERM_FIND_EQUIP, found(app.equipList_) + 1,
+       [&] { app.equipList_[app.equipList_.size() - 1].Add(1); }},
+      {T::TERM_FIND_CONSUMABLES, found(app.consList_) + 1,
+       [&] { app.consList_[app.consList_.size() - 1].Add(1); }},
+  };
+  for (const auto& [kind, value, reach] : cases) {
+    Trophy trophy;
+    trophy.term_ = {kind, value};
+    EXPECT_FALSE(trophy.CheckTerm()) << kind;
+    reach();
+    EXPECT_TRUE(trophy.CheckTerm()) << kind;
+  }
+}
+
 TEST_F(Rows, NoPackagedTrophyIsDueAtTheStart) {
   for (const Trophy& trophy : app.trophyList_) EXPECT_FALSE(trophy.CheckTerm()) << trophy.id_;
 }

@@ -55,6 +55,7 @@ void ScreenlessGame::LoadArchives() {
   load(app.resEffect_, AppData::RES_EFFECT);
   load(app.resEnemy_, AppData::RES_ENEMY);
   load(app.resWorldChip_, AppData::RES_WORLD_CHIP);
+  load(app.resTobiran_, AppData::RES_TOBIRAN);
   load(app.resWindowItem_, AppData::RES_WINDOW_ITEM);
 }
 
