@@ -134,7 +134,7 @@ class GamePad final : public SurfaceBase, public KeypadPictures {
   void RegisterKey(const Key& key);
   void Register(const Key& key, const Rect& reach, TouchOption::Ptr option);
   Key ShrunkPlace(Key key, int texture) const;
-  void AddShrunkKey(Graphics& g, const Key& wholeKey, bool enable);
+  void DrawSoftLabel(Graphics& g, const Key& wholeKey, bool enable);
   void DrawShrunkLabel(Graphics& g, const Key& key);
   void AddPressEffect(const TouchComponent& area) const;
 

@@ -112,7 +112,7 @@ void GamePad::AddTouch(Graphics& g, float x, float y, int id, int value, bool en
   const StateScope state(g);
   g.PushOrigin(0, 0, false);
   if (IsSmallSideView() && IsSoftLabelID(id) && GetSoftLabel(id))
-    return AddShrunkKey(g, key, enable);
+    return DrawSoftLabel(g, key, enable);
   if (!enable) return DrawDisabledKey(g, key);
   DrawKey(g, key);
   RegisterKey(key);
@@ -226,7 +226,7 @@ GamePad::Key GamePad::ShrunkPlace(Key key, int texture) const {
   return key;
 }
 
-void GamePad::AddShrunkKey(Graphics& g, const Key& wholeKey, bool enable) {
+void GamePad::DrawSoftLabel(Graphics& g, const Key& wholeKey, bool enable) {
   const Look look = LookOf(wholeKey.id);
   const float ratio = GetSideViewRatio();
   const Key key = ShrunkPlace(wholeKey, look.resting);

@@ -10,6 +10,8 @@
 #include "game/ui/surface/game_pad.h"
 #include "game/ui/surface/surface_scope.h"
 #include "game/ui/surface/touch_effect_manager.h"
+#include "host/gpu/margins.h"
+#include "host/window/screen.h"
 #include "javalib/jruntime.h"
 #include "javalib/numbers.h"
 
@@ -138,6 +140,7 @@ int GameView::GetSideSoftWidth() const {
 
 void GameView::Draw(Graphics& g) {
   DrawScreens(g);
+  FillLastUnits();
   FollowLogicalSize();
   sidePad_.Draw(g, logicalWidth_);
   const GamePad& pad = GamePad::GetInstance();
@@ -150,6 +153,17 @@ void GameView::DrawScreens(Graphics& g) {
   const SurfaceScope surface(g, *this, font_);
   g.Scale(GetScaleRatio());
   FormManagerBase::GetInstance()->Draw(g);
+}
+
+/// Screens draw whole units only; what is left of the view would stay a black stripe.
+void GameView::FillLastUnits() const {
+  const auto drawn = [this](int pixels) {
+    const int units = static_cast<int>(pixels * 100 / GetScaleRatio() + 0.01f);
+    return static_cast<int>(units * GetScaleRatio() / 100 + 0.01f);
+  };
+  const int bottom = host::Screen::Height() - GetY() - GetHeight();
+  host::FillMargins({GetX(), bottom, GetWidth(), GetHeight()}, drawn(GetWidth()),
+                    drawn(GetHeight()));
 }
 
 void GameView::FollowLogicalSize() {

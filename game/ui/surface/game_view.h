@@ -102,6 +102,7 @@ class GameView final : public SurfaceBase, public TouchVocabulary, public Button
  private:
   GameView() = default;
   void DrawScreens(Graphics& g);
+  void FillLastUnits() const;
   void FollowLogicalSize();
   void DrawLastTouch(Graphics& g) const;
   void DrawFrameRate(Graphics& g) const;

@@ -66,12 +66,12 @@ void LetArrowFly(const TouchComponent& arrow) {
   effect.vx_ = arrow.value == V::KEYID_LEFT ? -SPEED : SPEED;
 }
 
-void OnTitleMenu(const E& e) {
+void OnTouchTitleMenu(const E& e) {
   if (e.type == E::TYPE_UP) Keyboard().KeyClick(V::GetKey(*e.component, SELECT));
   if (e.type == E::TYPE_ENTER) V::Set(V::VALUE_SELMENU, e.component->value, e.component.get());
 }
 
-void OnPageArrow(const E& e) {
+void OnTouchDlgPage(const E& e) {
   const int key = V::GetKey(*e.component, V::KeyOf(e.component->value));
   if (IsRelease(e)) Keyboard().KeyUp(key);
   if (e.type != E::TYPE_DOWN) return;
@@ -79,29 +79,29 @@ void OnPageArrow(const E& e) {
   LetArrowFly(*e.component);
 }
 
-void OnCommand(const E& e) {
+void OnTouchDlgCmd(const E& e) {
   if (Choose(e)) Keyboard().KeyClick(V::GetKey(*e.component, SELECT));
 }
 
-void OnRow(const E& e) {
+void OnTouchList(const E& e) {
   if (Choose(e)) MarkOrClick(*e.component, V::GetKey(*e.component, SELECT));
 }
 
-void OnDraggedRow(const E& e) {
+void OnTouchDrugSel(const E& e) {
   if (Choose(e)) MarkOrClick(*e.component, SELECT);
 }
 
-void OnKeyClick(const E& e) {
+void OnTouchKeyClick(const E& e) {
   if (e.type != E::TYPE_CLICK) return;
   const std::optional<int> key = KeyOfArea(*e.component);
   key ? Keyboard().KeyClick(*key) : WriteValue(e);
 }
 
-void OnKeyPress(const E& e) {
+void OnTouchKeyPress(const E& e) {
   Hold(e, false);
 }
 
-void OnArrowPress(const E& e) {
+void OnTouchArrowPress(const E& e) {
   Hold(e, true);
   if (e.type == E::TYPE_CLICK) LetArrowFly(*e.component);
 }
@@ -122,7 +122,7 @@ FormBase* FindMainMenu() {
 }
 
 /// Sliding onto another of its items closes the sub-menu that is open.
-void OnMainMenu(const E& e) {
+void OnTouchMainMenu(const E& e) {
   if (e.type != E::TYPE_UP && e.type != E::TYPE_ENTER) return;
   FormBase* menu = FindMainMenu();
   if (!menu) return;
@@ -141,7 +141,7 @@ bool ScrollBarHas(int type) {
 }
 
 /// A touch anywhere but on the marked row or a scroll bar takes the mark away.
-void OnAnywhere(const E& e) {
+void OnTouchUnMarker(const E& e) {
   if (e.type != E::TYPE_DOWN && e.type != E::TYPE_UP && e.type != E::TYPE_DRAG) return;
   GameView& view = V::GetInstance();
   if (e.type == E::TYPE_DOWN) view.Marker().RestartPulse();
@@ -149,11 +149,11 @@ void OnAnywhere(const E& e) {
   if (!view.GetTouchEventKey(view.Marker().Key(), e.type)) view.Marker().Clear();
 }
 
-void OnTrackBar(const E& e) {
+void OnTouchTrackBar(const E& e) {
   if (e.type == E::TYPE_CELL_DRAG) V::Set(e.component->value, e.dx, e.component.get());
 }
 
-void OnOver(const E& e) {
+void OnTouchOver(const E& e) {
   if (e.type == E::TYPE_ON) WriteValue(e);
 }
 
@@ -164,32 +164,32 @@ struct Handler {
 
 /// Screens watch the other kinds themselves.
 constexpr Handler HANDLERS[] = {
-    {V::ID_TITLEMENU, OnTitleMenu},
-    {V::ID_DLGPAGE, OnPageArrow},
-    {V::ID_ARROW, OnPageArrow},
-    {V::ID_DLGCMD, OnCommand},
-    {V::ID_SUBMENU, OnCommand},
-    {V::ID_MAINMENU, OnMainMenu},
-    {V::ID_DLGSEL, OnRow},
-    {V::ID_SEL, OnRow},
-    {V::ID_LIST, OnRow},
-    {V::ID_SLIST, OnRow},
-    {V::ID_DRUG_SEL, OnDraggedRow},
-    {V::ID_KEYCLICK, OnKeyClick},
-    {V::ID_PLUS, OnKeyClick},
-    {V::ID_MINUS, OnKeyClick},
-    {V::ID_HIGH_SCORE, OnKeyClick},
-    {V::ID_KEYPRESS, OnKeyPress},
-    {V::ID_ARROW_PRESS, OnArrowPress},
+    {V::ID_TITLEMENU, OnTouchTitleMenu},
+    {V::ID_DLGPAGE, OnTouchDlgPage},
+    {V::ID_ARROW, OnTouchDlgPage},
+    {V::ID_DLGCMD, OnTouchDlgCmd},
+    {V::ID_SUBMENU, OnTouchDlgCmd},
+    {V::ID_MAINMENU, OnTouchMainMenu},
+    {V::ID_DLGSEL, OnTouchList},
+    {V::ID_SEL, OnTouchList},
+    {V::ID_LIST, OnTouchList},
+    {V::ID_SLIST, OnTouchList},
+    {V::ID_DRUG_SEL, OnTouchDrugSel},
+    {V::ID_KEYCLICK, OnTouchKeyClick},
+    {V::ID_PLUS, OnTouchKeyClick},
+    {V::ID_MINUS, OnTouchKeyClick},
+    {V::ID_HIGH_SCORE, OnTouchKeyClick},
+    {V::ID_KEYPRESS, OnTouchKeyPress},
+    {V::ID_ARROW_PRESS, OnTouchArrowPress},
     {V::ID_KEYDOWN, PressOn<E::TYPE_DOWN>},
     {V::ID_KEYUP, PressOn<E::TYPE_UP>},
-    {V::ID_VSCROLLBAR, OnTouchScrollBar},
-    {V::ID_VSCROLLBAR2, OnTouchScrollBar},
-    {V::ID_VSCROLLBAR3, OnTouchScrollBar},
-    {V::ID_VSCROLLBTN, OnTouchBeyondList},
-    {V::ID_UNMARKER, OnAnywhere},
-    {V::ID_TRACKBAR, OnTrackBar},
-    {V::ID_OVER, OnOver},
+    {V::ID_VSCROLLBAR, OnTouchVScrollBar},
+    {V::ID_VSCROLLBAR2, OnTouchVScrollBar},
+    {V::ID_VSCROLLBAR3, OnTouchVScrollBar},
+    {V::ID_VSCROLLBTN, OnTouchVScrollButton},
+    {V::ID_UNMARKER, OnTouchUnMarker},
+    {V::ID_TRACKBAR, OnTouchTrackBar},
+    {V::ID_OVER, OnTouchOver},
     {V::ID_ENTER, WriteValue},
 };
 
@@ -197,7 +197,7 @@ constexpr Handler HANDLERS[] = {
 
 void GameView::OnTouchEvent(TouchEvent& e) {
   const int id = e.component->id;
-  if (id == ID_SIDE_KEY) return sidePad_.OnTouchKey(e);
+  if (id == ID_SIDE_KEY) return sidePad_.OnTouchSideKeyPadPress(e);
   if (id == ID_SIDE_PAD_OPEN && e.type == E::TYPE_CLICK) return sidePad_.Toggle();
   const Handler* handler = std::ranges::find(HANDLERS, id, &Handler::id);
   if (handler != std::end(HANDLERS)) handler->handle(e);

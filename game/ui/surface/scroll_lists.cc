@@ -96,7 +96,7 @@ void CompleteScrollList(SurfaceBase& view) {
   if (!ScrollRange::Of(bar->option.get()).CanScroll()) GiveRoomToRows(view, *bar);
 }
 
-void OnTouchScrollBar(const TouchEvent& e) {
+void OnTouchVScrollBar(const TouchEvent& e) {
   const bool byCells = e.type == TouchEvent::TYPE_CELL_DRAG;
   if ((!byCells && e.type != TouchEvent::TYPE_GRID_DRAG) || e.dy == std::numeric_limits<int>::max())
     return;
@@ -116,7 +116,7 @@ void OnTouchScrollBar(const TouchEvent& e) {
   GameView::Set(*range.cursorType, std::max(moved, 0), &bar);
 }
 
-void OnTouchBeyondList(const TouchEvent& e) {
+void OnTouchVScrollButton(const TouchEvent& e) {
   const TouchComponent& area = *e.component;
   const ScrollRange range = ScrollRange::Of(area.option.get());
   if (e.type != TouchEvent::TYPE_ON || !range.cursorType) return;

@@ -13,7 +13,7 @@ enum : int { ABOVE_LIST, BELOW_LIST };
 /// Once all screens have drawn: fits rows and bar to each other and adds the areas beyond the ends.
 void CompleteScrollList(SurfaceBase& view);
 
-void OnTouchScrollBar(const TouchEvent& e);
-void OnTouchBeyondList(const TouchEvent& e);
+void OnTouchVScrollBar(const TouchEvent& e);
+void OnTouchVScrollButton(const TouchEvent& e);
 
 }  // namespace game

@@ -90,11 +90,12 @@ struct SidePad::Layout {
 
 int SidePad::GetShift() const {
   if (GamePad::GetInstance().GetMode() != GamePad::MODE_OVERLAP) return 0;
-  return Slide(0, (view_.GetGameWidth() - MyConfig::GAMESCREEN_WIDTH) / 2, keyStep_);
+  return Slide(0, (view_.GetGameWidth() - MyConfig::GAMESCREEN_WIDTH) / 2, sideOpenFrame_);
 }
 
 int SidePad::Slide(int from, int to, int step) {
-  return step >= OPEN_STEPS ? to : Graph::Easing(from, to, OPEN_STEPS, step, SLIDE_EASING);
+  return step >= SIDE_PAD_OPEN_MAX ? to
+                                   : Graph::Easing(from, to, SIDE_PAD_OPEN_MAX, step, SLIDE_EASING);
 }
 
 void SidePad::Draw(Graphics& g, int logicalWidth) {
@@ -103,24 +104,24 @@ void SidePad::Draw(Graphics& g, int logicalWidth) {
       !HasId(BottomForm(), AppData::FORMID_BOOT) && AppData::GetInstance().resCom_;
   if (GamePad::GetInstance().GetMode() != GamePad::MODE_OVERLAP || !hasPictures ||
       logicalWidth < 1) {
-    keyStep_ = panelStep_ = 0;
+    sideOpenFrame_ = sideFrameOpenFrame_ = 0;
     return;
   }
   const bool battle = HasId(BottomForm(), AppData::FORMID_BATTLE);
-  const bool open = switchedOpen_ || battle;
+  const bool open = sidePadOpen_ || battle;
   if (!open) {
-    keyStep_ = std::max(keyStep_ - 1, 0);
-    panelStep_ = std::max(panelStep_ - 1, 0);
+    sideOpenFrame_ = std::max(sideOpenFrame_ - 1, 0);
+    sideFrameOpenFrame_ = std::max(sideFrameOpenFrame_ - 1, 0);
   }
-  DrawSwitch(g);
-  if (!open && keyStep_ == 0) return;
+  DrawSidePadOpenButton(g);
+  if (!open && sideOpenFrame_ == 0) return;
   DrawPad(g, logicalWidth);
-  if (open) keyStep_ = std::min(keyStep_ + 1, OPEN_STEPS);
-  panelStep_ = std::clamp(panelStep_ + (battle ? 1 : -1), 0, OPEN_STEPS);
+  if (open) sideOpenFrame_ = std::min(sideOpenFrame_ + 1, SIDE_PAD_OPEN_MAX);
+  sideFrameOpenFrame_ = std::clamp(sideFrameOpenFrame_ + (battle ? 1 : -1), 0, SIDE_PAD_OPEN_MAX);
 }
 
-void SidePad::DrawSwitch(Graphics& g) const {
-  const Sprite sprite = Layer(anim::com::SIDE_SWITCH, switchedOpen_ ? 1 : 0);
+void SidePad::DrawSidePadOpenButton(Graphics& g) const {
+  const Sprite sprite = Layer(anim::com::SIDE_SWITCH, sidePadOpen_ ? 1 : 0);
   Rect place = Scaled(sprite, Fineness()) * 15 / 10;
   place.X += view_.GetWidth();
   place.Y += static_cast<int>(view_.GetScaleRatio() * (Screens::Get().GetMapViewTop() + 15) / 100);
@@ -146,7 +147,7 @@ void SidePad::DrawPanels(Graphics& g, const Layout& layout) const {
   for (const bool left : {true, false}) {
     const Sprite sprite = Layer(anim::com::SIDE_PANEL, left ? 0 : 1);
     Rect place = Scaled(sprite, layout.scale * layout.fineness);
-    place.X = Slide(place.X + (left ? -margin : margin), place.X, panelStep_);
+    place.X = Slide(place.X + (left ? -margin : margin), place.X, sideFrameOpenFrame_);
     const int gap = std::max(margin - place.Width, 0);
     if (gap > 0) place.Width = left ? margin - 1 : margin;
     place.X += margin + (left ? -gap - 1 : layout.gameWidth);
@@ -181,7 +182,7 @@ void SidePad::DrawKey(Graphics& g, const Layout& layout, int index) {
   const int frame = pressed ? PRESSED : RELEASED;
   Rect place = PlaceKey(layout, index, frame);
   if (IsOpen()) key.place = place;
-  place.X = Slide(place.X + (arrow ? -layout.margin : layout.margin), place.X, keyStep_);
+  place.X = Slide(place.X + (arrow ? -layout.margin : layout.margin), place.X, sideOpenFrame_);
   DrawAt(g, Layer(anim::com::SIDE_KEYS, frame, index), place);
   if (std::exchange(key.flashDue, false)) Flash(index, layout.ToUnits(place));
 }
@@ -212,7 +213,7 @@ void SidePad::RegisterKeys(const Layout& layout) const {
         key.id == KEYID_SELECT ? nullptr : TouchOption::Create(TouchOption::FLAG_THROUGH));
 }
 
-void SidePad::OnTouchKey(const TouchEvent& e) {
+void SidePad::OnTouchSideKeyPadPress(const TouchEvent& e) {
   const auto key = std::ranges::find(keys_, e.component->value, &Key::id);
   if (key == keys_.end()) return;
   // On the map a finger may slide from arrow to arrow.

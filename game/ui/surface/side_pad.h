@@ -16,17 +16,17 @@ class SidePad : private TouchVocabulary {
  public:
   explicit SidePad(GameView& view) : view_(view) {}
 
-  void Toggle() { switchedOpen_ = !switchedOpen_; }
-  bool IsOpen() const { return keyStep_ >= OPEN_STEPS; }
+  void Toggle() { sidePadOpen_ = !sidePadOpen_; }
+  bool IsOpen() const { return sideOpenFrame_ >= SIDE_PAD_OPEN_MAX; }
   /// How far the game area has moved to the right to make room.
   int GetShift() const;
 
   /// Also moves the slide on. `logicalWidth` is that of the view.
   void Draw(Graphics& g, int logicalWidth);
-  void OnTouchKey(const TouchEvent& e);
+  void OnTouchSideKeyPadPress(const TouchEvent& e);
 
  private:
-  static constexpr int OPEN_STEPS = 5;
+  static constexpr int SIDE_PAD_OPEN_MAX = 5;
   struct Key {
     int id;
     int offsetX, offsetY;
@@ -37,7 +37,7 @@ class SidePad : private TouchVocabulary {
   struct Layout;
 
   static int Slide(int from, int to, int step);
-  void DrawSwitch(Graphics& g) const;
+  void DrawSidePadOpenButton(Graphics& g) const;
   void DrawPad(Graphics& g, int logicalWidth);
   void DrawPanels(Graphics& g, const Layout& layout) const;
   void FitKeys(Layout& layout) const;
@@ -47,9 +47,9 @@ class SidePad : private TouchVocabulary {
   void RegisterKeys(const Layout& layout) const;
 
   GameView& view_;
-  bool switchedOpen_ = false;
-  int keyStep_ = 0;
-  int panelStep_ = 0;
+  bool sidePadOpen_ = false;
+  int sideOpenFrame_ = 0;
+  int sideFrameOpenFrame_ = 0;
   /// In the order of their layers.
   std::array<Key, 5> keys_{{{KEYID_UP, -10, -115},
                             {KEYID_DOWN, -10, -105},

@@ -23,6 +23,21 @@ void Move(float& place, float& speed, float acceleration, float seconds) {
   speed = (next < 0) == (speed < 0) ? next : 0;
 }
 
+/// A pushed matrix would act about each picture's own corner; this one moves the whole picture.
+class WorldMatrixScope {
+ public:
+  WorldMatrixScope(Graphics& g, const Matrix& matrix) : g_(g), before_(g.GetMatrix()) {
+    g.SetMatrix(matrix);
+  }
+  WorldMatrixScope(const WorldMatrixScope&) = delete;
+  WorldMatrixScope& operator=(const WorldMatrixScope&) = delete;
+  ~WorldMatrixScope() { g_.SetMatrix(before_); }
+
+ private:
+  Graphics& g_;
+  Matrix before_;
+};
+
 Human* FindVisible(const Human* wanted) {
   for (const auto& people : AppData::GetInstance().humans_) {
     for (const auto& person : people) {
@@ -117,8 +132,7 @@ void TouchEffect::DrawHuman(Graphics& g, int age) const {
 
   const StateScope state(g);
   const SmoothScope smooth(g);
-  g.PushMatrix();
-  g.SetMatrix(matrix);
+  const WorldMatrixScope enlarged(g, matrix);
   g.PushRenderMode(Graphics::OP_ADD, alpha, 255 - alpha);
   person->Draw(g, x, y);
 }

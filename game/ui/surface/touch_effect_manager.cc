@@ -37,6 +37,10 @@ void TouchEffectManager::RemoveEffect(int index) {
   if (index >= 0 && index < std::ssize(effects_)) effects_.erase(effects_.begin() + index);
 }
 
+void TouchEffectManager::RemoveEffect(const TouchEffect& effect) {
+  std::erase_if(effects_, [&](const TouchEffect& running) { return &running == &effect; });
+}
+
 void TouchEffectManager::RemoveSurface(const SurfaceBase& surface) {
   std::erase_if(effects_, [&](const TouchEffect& effect) { return effect.surface_ == &surface; });
 }

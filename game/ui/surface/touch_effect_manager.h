@@ -25,6 +25,7 @@ class TouchEffectManager {
 
   void Clear() { effects_.clear(); }
   void RemoveEffect(int index);
+  void RemoveEffect(const TouchEffect& effect);
   void RemoveSurface(const SurfaceBase& surface);
   void RemoveId(int id);
   void RemoveComponentId(const SurfaceBase& surface, int componentId);

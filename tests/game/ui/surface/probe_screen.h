@@ -10,6 +10,7 @@
 #include "framework/forms/form_manager_base.h"
 #include "framework/input/canvas.h"
 #include "game/state/app_data.h"
+#include "game/ui/surface/game_pad.h"
 #include "game/ui/surface/game_view.h"
 #include "tests/game/support/played_game.h"
 
@@ -61,6 +62,23 @@ class SurfaceTest : public testing::Test, protected PlayedGame {
     return area ? Box{area->x, area->y, area->width, area->height} : Box{};
   }
   static Box BoxOf(int id, int value) { return BoxOf(GameView::GetInstance(), id, value); }
+
+  static GamePad& Pad() { return GamePad::GetInstance(); }
+  static GameView& View() { return GameView::GetInstance(); }
+  static int32_t& StoredMode() {
+    return AppData::GetInstance().SystemInt(AppData::SYSSAVEI_PADMODE);
+  }
+
+  /// In the units of the game view.
+  static Place MiddleOfKey(int id, int value) {
+    const auto [x, y, width, height] = BoxOf(Pad(), id, value);
+    EXPECT_GT(width, 0) << "key " << id;
+    const auto toView = [](float units, int start) {
+      return (units * Pad().GetScaleRatio() - 100.0f * start) / View().GetScaleRatio();
+    };
+    return {toView(x + width / 2, View().GetX()), toView(y + height / 2, View().GetY())};
+  }
+  void ClickKey(int id, int value) { Click(MiddleOfKey(id, value)); }
 
   const std::shared_ptr<ProbeScreen> probe = std::make_shared<ProbeScreen>();
 };

@@ -13,22 +13,8 @@ using testing::ElementsAre;
 
 class Surfaces : public SurfaceTest {
  protected:
-  static GamePad& Pad() { return GamePad::GetInstance(); }
-  static GameView& View() { return GameView::GetInstance(); }
-  static int32_t& StoredMode() {
-    return AppData::GetInstance().SystemInt(AppData::SYSSAVEI_PADMODE);
-  }
   static Box PlaceOf(const SurfaceBase& surface) {
     return {surface.GetX(), surface.GetY(), surface.GetWidth(), surface.GetHeight()};
-  }
-
-  void ClickKey(int id, int value) {
-    const auto [x, y, width, height] = BoxOf(Pad(), id, value);
-    ASSERT_GT(width, 0) << "key " << id;
-    const auto toView = [](float units, int start) {
-      return (units * Pad().GetScaleRatio() - 100.0f * start) / View().GetScaleRatio();
-    };
-    Click({toView(x + width / 2, View().GetX()), toView(y + height / 2, View().GetY())});
   }
 
   void Label(Canvas::SoftLabel left, Canvas::SoftLabel right) {
