@@ -9,6 +9,7 @@
 #include "game/data/vehicle_model.h"
 #include "game/state/app_data.h"
 #include "game/world/vehicle/vehicle.h"
+#include "game/world/vehicle/vehicle_driver.h"
 #include "tests/game/support/small_world.h"
 #include "tests/support/allocations.h"
 
@@ -80,12 +81,23 @@ class FullIsland : public SmallWorld {
   }
 
   /// Everybody's and every vehicle's command at hand; -1 for who is about to decide.
-  std::vector<int> Activities() const {
-    std::vector<int> activities;
+  std::vector<int64_t> Activities() const {
+    std::vector<int64_t> activities;
     for (const auto& people : app.humans_) {
-      for (const auto& person : people) activities.push_back(person->script_.HeadOpcode());
+      for (const auto& person : people) {
+        activities.push_back(person->script_.HeadOpcode());
+        // One walk may follow on another, but planning it is a beginning.
+        activities.push_back(
+            std::ranges::count(person->script_, HumanScript::SCR_MOVE_ROUTE, &Command::opcode));
+      }
     }
-    for (const auto& vehicle : player().tourVehicle_) activities.push_back(vehicle->GetScriptID());
+    for (const auto& vehicle : player().tourVehicle_) {
+      activities.push_back(vehicle->GetScriptID());
+      // So is calling a guest to the helicopter's door, some ticks before the guest joins the
+      // others.
+      const bool hovers = vehicle->GetScriptID() == Vehicle::SCR_ARRIVE_HELI;
+      activities.push_back(hovers && VehicleDriver::FindJumper(*vehicle->script_.Head()));
+    }
     return activities;
   }
 };
@@ -109,7 +121,7 @@ void AllocationsOfSteadyTicks(benchmark::State& state) {
   int steadyTicks = 0, allocations = 0;
   for (auto _ : state) {
     island.FillUp();
-    const std::vector<int> before = island.Activities();
+    const std::vector<int64_t> before = island.Activities();
     const int counted = CountAllocations();
     island.TickWithStory();
     const int made = CountAllocations() - counted;
