@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -23,6 +24,10 @@ class Outreach {
   static bool CallTwitter(std::u16string_view title, std::u16string_view text);
   static bool CallIntroduction();
 
+  /// Empty without a parameter.
+  static std::u16string MakeQuery(std::u16string query, std::optional<std::u16string_view> param) {
+    return param ? query.append(*param) : u"";
+  }
   /// What to tell the player about this thread's last failed request.
   static std::u16string GetHttpErrorText();
   static void Post(std::u16string_view url, std::u16string_view file, std::u16string_view index,

@@ -10,11 +10,11 @@
 #include "framework/lang/language.h"
 #include "framework/online/http.h"
 #include "framework/online/velmo_base.h"
-#include "framework/platform/analytics_tracker.h"
 #include "framework/platform/velmo_plugin.h"
 #include "framework/util/log.h"
 #include "framework/util/string_util.h"
 #include "framework/util/turn.h"
+#include "game/state/analytics_tracker.h"
 #include "game/util/framework.h"
 #include "game/util/online_settings.h"
 #include "javalib/byte_array_output_stream.h"
@@ -90,7 +90,8 @@ std::optional<std::vector<int64_t>> ScoreServer::GetRanking(bool total) {
     const auto reply = ConnectPHP(total ? PHP_MODE_GET_TOTAL_RANK : PHP_MODE_GET_WEEKLY_RANK);
     if (!reply) return std::nullopt;
     const std::u16string answer = JString::New(*reply);
-    return IsRefusal(answer) ? std::vector<int64_t>() : ParseScores(answer, total ? 0 : 1);
+    if (!IsRefusal(answer)) return ParseScores(answer, total ? 0 : 1);
+    return Http::GetErrorCode() == 0 ? std::optional(std::vector<int64_t>()) : std::nullopt;
   });
 }
 
@@ -109,10 +110,7 @@ std::optional<std::u16string> ScoreServer::SendRankScore(bool total, int64_t sco
 }
 
 void ScoreServer::ConnectAccessCounter(std::u16string_view title, int state) {
-  const std::u16string& property = OnlineSettings::Get().analyticsProperty;
-  if (state != COUNT_STATE_PHP && !property.empty()) {
-    AnalyticsTracker::TrackPageView(true, property, std::array{std::u16string()});
-  }
+  if (state != COUNT_STATE_PHP) AnalyticsTracker::TrackPageView(true, {});
   if (state == COUNT_STATE_ANALYTICS || !HasServer()) return;
   const auto count = [param = (Language::English() ? u"en_" : u"") + std::u16string(title)] {
     OrNone([&] { return ConnectPHP(PHP_MODE_COUNTER, param); });

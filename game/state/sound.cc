@@ -27,8 +27,9 @@ bool IsPlaying(int number) {
 }
 
 void Play(int number) {
-  if (const std::shared_ptr<SoundBase> sound = Find(number))
+  if (const std::shared_ptr<SoundBase> sound = Find(number)) {
     SoundPlayer::GetInstance().Play(*sound);
+  }
 }
 
 }  // namespace

@@ -34,8 +34,9 @@ std::u16string StringArrayStream::Show() const {
 }
 
 const std::u16string& StringArrayStream::GetString() {
-  if (!IsRead())
+  if (!IsRead()) {
     throw OutOfRangeException(u"The line ends after " + NumberText(pos_) + u" fields.");
+  }
   return stream_[pos_++];
 }
 

@@ -73,7 +73,7 @@ void DrawMoney(Graphics& g, const MapEffect& money, int x, int y) {
 
 }  // namespace
 
-void MapEffects::AddDestructEffect(int x, int y) {
+void MapEffects::AddEffect(int x, int y) {
   effects_.push_back({EFF_TYPE_DESTRUCT, x, y});
 }
 

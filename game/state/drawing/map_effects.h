@@ -24,7 +24,7 @@ class MapEffects {
                                                   3, 2, 1, 0, 0, 0, 0, 0, 0};
 
   /// The smoke of a building that is torn down.
-  void AddDestructEffect(int x, int y);
+  void AddEffect(int x, int y);
   /// A badge that tells, after `wait` ticks, how a building changes a value of its neighbour.
   void AddSetChipEffect(int paramType, int change, int x, int y, int wait);
   void AddEffectAddPoint(int pointType, int value, int x, int y);

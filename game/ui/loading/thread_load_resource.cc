@@ -113,7 +113,6 @@ int CountFitting(const std::vector<AtlasGroup>& groups) {
 ThreadLoadResource::ThreadLoadResource(std::vector<LoadEntry> list, GetResourceManager get,
                                        SetResourceManager set)
     : loadList_(std::move(list)), getRes_(std::move(get)), setRes_(std::move(set)) {
-  if (!getRes_ || !setRes_) throw ArgumentException(u"必須情報が設定されていません");
   for (LoadEntry& entry : loadList_) {
     if (std::ranges::count(loadList_, entry.rsId, &LoadEntry::rsId) > 1) {
       throw ArgumentException(u"リストの中に同じリソースIDがあります");
@@ -130,6 +129,10 @@ int ThreadLoadResource::AdjustImgSize(int size) {
   return size < 1 ? 0 : static_cast<int>(std::bit_ceil(static_cast<unsigned>(size)));
 }
 
+int ThreadLoadResource::pow(int base, int exponent) {
+  return LibNumbers::Pow(std::max(exponent, 0), base);
+}
+
 void ThreadLoadResource::RegistLoadSound(int rsId, LoadSound load) {
   rsSndId_ = rsId;
   loadSound_ = std::move(load);
@@ -137,6 +140,7 @@ void ThreadLoadResource::RegistLoadSound(int rsId, LoadSound load) {
 
 Bytes ThreadLoadResource::Load(std::span<const uint8_t> atlasHints, std::atomic<int>& loadCnt,
                                std::atomic<int>& loadMax) {
+  if (!getRes_ || !setRes_) throw InvalidOperationException(u"必須情報が設定されていません");
   ThreadPool pool;
   pool.SetThreadMax();
   for (const LoadEntry& entry : loadList_) {

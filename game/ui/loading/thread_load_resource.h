@@ -28,7 +28,12 @@ class ThreadLoadResource {
 
   /// Rounds atlas sizes up to powers of two. Raises for one below `MIN_ATLAS_SIZE`, and for an
   /// archive that is listed twice.
-  ThreadLoadResource(std::vector<LoadEntry> list, GetResourceManager get, SetResourceManager set);
+  explicit ThreadLoadResource(std::vector<LoadEntry> list, GetResourceManager get = {},
+                              SetResourceManager set = {});
+
+  // `Load` raises while one of these two is missing.
+  void RegistGetFunc(GetResourceManager get) { getRes_ = std::move(get); }
+  void RegistSetFunc(SetResourceManager set) { setRes_ = std::move(set); }
 
   /// This archive is loaded by `load` and not from its record.
   void RegistLoadSound(int rsId, LoadSound load);
@@ -43,6 +48,8 @@ class ThreadLoadResource {
   const std::vector<LoadEntry>& GetLoadList() const { return loadList_; }
   /// The smallest power of two that is not below `size`; 0 below 1.
   static int AdjustImgSize(int size);
+  /// 1 for an exponent below 1.
+  static int pow(int base, int exponent);
 
  private:
   void LoadResource(int rsId) const;

@@ -8,7 +8,9 @@
 #include <thread>
 #include <utility>
 
+#include "framework/util/log.h"
 #include "game/util/framework.h"
+#include "javalib/exceptions.h"
 #include "javalib/jthread.h"
 
 namespace game {
@@ -62,6 +64,7 @@ void ThreadPool::Work(State& state) {
       job();
     } catch (...) {  // also the end of the program, which then ends the waiting thread
       failure = std::current_exception();
+      Log::Info(Describe(failure));  // only the first one reaches the caller
     }
     guard.lock();
     if (!state.firstFailure) state.firstFailure = failure;

@@ -35,10 +35,18 @@ void DrawFlippedPart(Graphics& g, const SpritePiece& piece, int x, int y, int wi
   piece.DrawPart(g, x, y, width, height);
 }
 
+void DrawFlipped(Graphics& g, const SpritePiece& piece, int x, int y) {
+  DrawFlippedPart(g, piece, x, y, piece.Width(), piece.Height());
+}
+
+void RepeatFlipped(Graphics& g, const SpritePiece& piece, int x, int y, int width, int height) {
+  const SpriteFlip flip(g, piece.sprite());
+  piece.RepeatAcross(g, x, y, width, height);
+}
+
 /// Answers the bar.
 SpritePiece DrawTrough(Graphics& g, ResourceManager& res, int seb, int x, int y) {
-  const SpritePiece trough(res, seb, 0, kTroughLayer);
-  DrawFlippedPart(g, trough, x, y, trough.Width(), trough.Height());
+  DrawFlipped(g, {res, seb, 0, kTroughLayer}, x, y);
   return {res, seb, 0, kBarLayer};
 }
 
@@ -142,17 +150,18 @@ void LibSprites::DrawSignNum(Graphics& g, int64_t value, int x, int y, int ancho
 
 void LibSprites::DrawWide(Graphics& g, ResourceManager& res, int seb, int x, int y, int width,
                           int anchor) {
-  const SpritePiece left(res, seb, kLeftCap), right(res, seb, kRightCap);
+  const SpritePiece left(res, seb, kLeftCap), middle(res, seb, kMiddle), right(res, seb, kRightCap);
   const int total = std::max(width, left.Width() + right.Width());
   x = LibShapes::GetAnchorPos(x, y, total, 0, anchor).x;
-  left.Draw(g, x, y);
-  SpritePiece(res, seb, kMiddle)
-      .RepeatAcross(g, x + left.Width(), y, total - left.Width() - right.Width());
-  right.Draw(g, x + total - right.Width(), y);
+  DrawFlipped(g, left, x, y);
+  RepeatFlipped(g, middle, x + left.Width(), y, total - left.Width() - right.Width(),
+                middle.Height());
+  DrawFlipped(g, right, x + total - right.Width(), y);
 }
 
 void LibSprites::DrawRepeat(Graphics& g, ResourceManager& res, int seb, int x, int y, int w) {
-  SpritePiece(res, seb, 0).RepeatAcross(g, x, y, w);
+  const SpritePiece tile(res, seb, 0);
+  RepeatFlipped(g, tile, x, y, w, tile.Height());
 }
 
 void LibSprites::DrawRepeat(Graphics& g, const ImageList& images, Seb& seb, int x, int y, int set,
@@ -161,10 +170,10 @@ void LibSprites::DrawRepeat(Graphics& g, const ImageList& images, Seb& seb, int 
     return SpritePiece(seb.GetSprite(set * kWideFrames + frame, 0), images);
   };
   const SpritePiece left = part(kLeftCap), right = part(kRightCap);
-  left.DrawPart(g, x, y, left.Width(), height);
+  DrawFlippedPart(g, left, x, y, left.Width(), height);
   x += left.Width() + left.sprite().X();
-  part(kMiddle).RepeatAcross(g, x, y, middleWidth, height);
-  right.DrawPart(g, x + std::max(middleWidth, 0), y, right.Width(), height);
+  RepeatFlipped(g, part(kMiddle), x, y, middleWidth, height);
+  DrawFlippedPart(g, right, x + std::max(middleWidth, 0), y, right.Width(), height);
 }
 
 void LibSprites::DrawMoveBack(Graphics& g, int x, int y, int w, int h, ResourceManager& res,
@@ -186,8 +195,7 @@ void LibSprites::DrawSlashShining(Graphics& g, ResourceManager& res, int x, int 
   const Seb& animation = GetSeb(res, seb);
   if (!HasFrame(animation, frame)) return;
   for (int layer = 0; layer < animation.GetLayersNum(); ++layer) {
-    const SpritePiece piece(animation, frame, layer);
-    DrawFlippedPart(g, piece, x, y, piece.Width(), piece.Height());
+    DrawFlipped(g, {animation, frame, layer}, x, y);
   }
   for (int layer = 0; layer < animation.GetLayersNum(); ++layer) {
     const SpritePiece piece(animation, frame, layer);

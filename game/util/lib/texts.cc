@@ -18,8 +18,9 @@ namespace {
 
 /// By their reading, each in all its spellings.
 constexpr auto kBlockedWords = std::to_array<std::u16string_view>(
-    {u"あほ", u"アホ", u"ｱﾎ", u"きえろ", u"キエロ", u"ｷｴﾛ", u"消えろ", u"くたばれ", u"クタバレ",
-     u"ｸﾀﾊﾞﾚ", u"死ね", u"ばか", u"バカ", u"ﾊﾞｶ", u"馬鹿", u"まぬけ", u"マヌケ", u"ﾏﾇｹ"});
+    {u"あほ",     u"アホ",  u"ｱﾎ",       u"きえろ",   u"キエロ", u"ｷｴﾛ",   u"消えろ", u"くたばれ",
+     u"クタバレ", u"ｸﾀﾊﾞﾚ", u"死ね",     u"ばか",     u"バカ",   u"ﾊﾞｶ",   u"馬鹿",   u"まぬけ",
+     u"マヌケ",   u"ﾏﾇｹ",   u"ＫＹ野郎", u"ｋｙ野郎", u"KY野郎", u"ky野郎"});
 
 std::u16string TwoDigits(int number) {
   return StringUtil::FormatString(number, 2, u'0');

@@ -68,7 +68,7 @@ void Refund(const MapChip& chip, const ChipModel& model) {
 
 void TearDown(MapChip& chip, int ground) {
   chip.Destruct(AppData::GetPlayer().GetHomeMap(), ground, false);
-  AppData::GetInstance().AddDestructEffect(chip.GetDrawX() + 30, chip.GetDrawHeightY() + 14);
+  AppData::GetInstance().AddEffect(chip.GetDrawX() + 30, chip.GetDrawHeightY() + 14);
 }
 
 void TalkAboutDemolition(const MapChip& chip) {

@@ -25,7 +25,7 @@ class EffectsTest : public DrawingTest {
 
 TEST_F(EffectsTest, EachKindLivesItsOwnTime) {
   AnimateDots(*app.resEffect_, anim::effect::BIG_SMOKE, 7);
-  app.AddDestructEffect(0, 0);
+  app.AddEffect(0, 0);
   EXPECT_EQ(TicksOf(AppData::EFF_TYPE_DESTRUCT), 7);
   app.AddSetChipEffect(0, 1, 0, 0, 50);
   EXPECT_EQ(TicksOf(AppData::EFF_TYPE_SET_CHIP), 51 + 21 + 10 + 16);

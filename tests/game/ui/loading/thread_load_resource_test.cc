@@ -33,10 +33,10 @@ class LoaderTest : public StateTest, private UiThread::Shell {
   }
 
   ThreadLoadResource MakeLoader(std::vector<LoadEntry> list) {
-    return {std::move(list), [this](int id) { return archives_.at(id).get(); },
-            [this](int id, std::unique_ptr<ResourceManager> res) {
-              archives_.at(id) = std::move(res);
-            }};
+    return ThreadLoadResource{std::move(list), [this](int id) { return archives_.at(id).get(); },
+                              [this](int id, std::unique_ptr<ResourceManager> res) {
+                                archives_.at(id) = std::move(res);
+                              }};
   }
 
   /// One start of the program, with the hints of the last one.
