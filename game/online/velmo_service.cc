@@ -69,7 +69,11 @@ VelmoService::VelmoService() : admobSale_(PlayerPrefs::GetInt(PREF_ADS_OFF, 1) =
 }
 
 void VelmoService::Save() {
-  UiThread::Run([] { AppData::GetInstance().SaveSystem(); });
+  UiThread::Run([this] {
+    AppData& app = AppData::GetInstance();
+    // The boot itself tells the player of a full disk, and lets them play.
+    IsStart() ? app.SaveSystem() : void(app.TrySaveSystem());
+  });
 }
 
 void VelmoService::SaveAll() {

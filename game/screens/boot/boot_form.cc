@@ -83,6 +83,7 @@ void BootForm::FollowLoader() {
     case BootLoader::Phase::kFailed:
       return ChangeState(STATE_ERROR);
     case BootLoader::Phase::kDone:
+      cannotStore_ = apdat_->IsStoreFailing();
       offline_ = Services::Get().FailedToConnect();
       bowWait_ = BootScene::kBowUpdates;
       return ChangeState(STATE_REGIST);
@@ -97,6 +98,8 @@ void BootForm::Bow() {
 void BootForm::GoOnToTitle() {
   if (std::exchange(systemSaveLost_, false)) {
     Push(u"システムデータが壊れていたため、\n設定と記録を初期化しました。");
+  } else if (std::exchange(cannotStore_, false)) {
+    Push(AppData::CANNOT_STORE);
   } else if (std::exchange(offline_, false)) {
     Push(SubForm::Create(SubForm::TYPE_HTTP_CONNECT_ERR));
   } else {

@@ -39,7 +39,7 @@ class BootForm : public MyFormBase {
   int frame_ = 0;    // updates in this state
   int bowWait_ = 0;  // updates left of the bow
   // What the player is still to be told.
-  bool systemSaveLost_ = false, offline_ = false;
+  bool systemSaveLost_ = false, cannotStore_ = false, offline_ = false;
 };
 
 }  // namespace game

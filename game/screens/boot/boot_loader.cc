@@ -35,7 +35,7 @@ void StampVersion() {
   int32_t& stamp = AppData::GetInstance().SystemInt(AppData::SYSSAVEI_VER);
   if (stamp >= AppData::APPLI_VERSION) return;
   stamp = AppData::APPLI_VERSION;
-  AppData::GetInstance().SaveSystem();
+  AppData::GetInstance().TrySaveSystem();
 }
 
 /// None for one boot in three, and where there are no adverts.
@@ -62,7 +62,7 @@ void CountBoot() {
   int32_t& boots = app.SystemInt(AppData::SYSSAVEI_BOOT_COUNT);
   boots = first ? 1 : NextCount(boots);
   if (first) app.SystemInt(AppData::SYSSAVEI_FIRST_BOOT) = 1;
-  app.SaveSystem();
+  app.TrySaveSystem();
   MyConfig::ConnectAccessCounter((first ? u"first_boot_" : u"boot_") +
                                  Unit(AppData::APPLI_VERSION, false));
 }

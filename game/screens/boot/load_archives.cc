@@ -73,7 +73,7 @@ void LoadArchives(std::atomic<int>& loadCnt, std::atomic<int>& loadMax) {
   AppData& app = AppData::GetInstance();
   app.sysSave_.bins[AppData::SYSSAVEB_IMG_ATLAS] =
       loader.Load(app.SystemBlock(AppData::SYSSAVEB_IMG_ATLAS), loadCnt, loadMax);
-  app.SaveSystem();
+  app.TrySaveSystem();
   ++loadCnt;
 }
 

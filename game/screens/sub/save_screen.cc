@@ -1,15 +1,24 @@
 #include <array>
 #include <string>
 
+#include "framework/util/exceptions.h"
 #include "game/screens/sub/messages/dialog.h"
 #include "game/screens/sub/openers.h"
 #include "game/screens/sub/texts.h"
 #include "game/state/app_data.h"
+#include "game/util/velmo_text.h"
 #include "host/base/failures.h"
 #include "host/base/text.h"
 
 namespace game {
 namespace {
+
+/// What the device says of its files is too long for the window, and is in the log.
+std::u16string Explain(const std::exception& failure) {
+  const bool ofDisk = dynamic_cast<const IOException*>(&failure) ||
+                      dynamic_cast<const NotPermitException*>(&failure);
+  return ofDisk ? VelmoText::LT(u"空き容量と権限を確認して下さい") : host::ToUtf16(failure.what());
+}
 
 class SaveScreen : public MessageScreen {
  public:
@@ -43,8 +52,7 @@ class SaveScreen : public MessageScreen {
       return u"ゲームセーブ完了";
     } catch (const std::exception& failure) {
       host::Failures::Report("saving the game", failure);
-      return Phrase(u"セーブに失敗しました【<0>】", App().saveLine_).str() +
-             host::ToUtf16(failure.what());
+      return Phrase(u"セーブに失敗しました【<0>】", App().saveLine_).str() + Explain(failure);
     }
   }
 

@@ -22,14 +22,6 @@ namespace {
 /// The numbers that the player sees when a save fails.
 enum SaveStep { kStart = 0, kPlayer = 2, kPeople = 3, kRows = 4, kRecord = 6, kSystemSave = 7 };
 
-void SendMedalLog(const Player& player) {
-  std::vector<Services::MedalChange> changes;
-  for (const MedalLog::Entry& entry : player.EnumerateCoinLog()) {
-    if (entry.Before != entry.After) changes.push_back({entry.Time, entry.After - entry.Before});
-  }
-  Services::Get().SendCoinLog(changes);
-}
-
 void WritePeople(OutputStream& os, std::span<const std::vector<std::shared_ptr<Human>>> lists) {
   StreamUtil::WriteInt(os, static_cast<int>(lists.size()));
   for (const auto& people : lists) {
@@ -56,10 +48,19 @@ void GameSave::SaveGame(bool automatic) {
   UiThread::Run([&] {
     if (AppData::GetInstance().AreSavesHeld()) return;
     saveLine_ = kStart;
-    if (automatic) SendMedalLog(AppData::GetPlayer());
+    OnSaveGameBegin(automatic);
     OnSaveGame(automatic);
   });
   IApplication::StartAsyncConnectThread();
+}
+
+void GameSave::OnSaveGameBegin(bool automatic) {
+  if (!automatic) return;
+  std::vector<Services::MedalChange> changes;
+  for (const MedalLog::Entry& entry : AppData::GetPlayer().EnumerateCoinLog()) {
+    if (entry.Before != entry.After) changes.push_back({entry.Time, entry.After - entry.Before});
+  }
+  Services::Get().SendCoinLog(changes);
 }
 
 void GameSave::OnSaveGame(bool automatic) {
@@ -110,8 +111,7 @@ void GameSave::AutoSave() {
 void GameSave::OnAutoSaveFailed(const std::exception& failure) {
   host::Failures::Report("saving the game automatically", failure);
   if (std::exchange(autoSaveFailing_, true)) return;
-  AppData::Push(Screens::Get().MakeDialog(
-      VelmoText::LT(u"自動セーブに失敗しました\n空き容量を確認して下さい")));
+  AppData::Push(Screens::Get().MakeDialog(VelmoText::LT(AppData::CANNOT_STORE)));
 }
 
 int GameSave::GetSaveTime() const {

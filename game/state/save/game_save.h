@@ -80,6 +80,7 @@ class GameSave {
   ~GameSave();
 
  private:
+  static void OnSaveGameBegin(bool automatic);
   void OnSaveGame(bool automatic);
   void OnAutoSaveFailed(const std::exception& failure);
   void ReadBlocks();

@@ -12,6 +12,7 @@
 #include "game/state/app_data.h"
 #include "game/state/screens.h"
 #include "game/state/services.h"
+#include "game/util/velmo_text.h"
 #include "host/base/failures.h"
 #include "javalib/numbers.h"
 #include "javalib/ui_thread.h"
@@ -60,11 +61,19 @@ Found TryLoading(SystemSave& system) {
   return Found::Unreadable;
 }
 
-/// False when there is nothing to keep, as after a first start that was cut off.
+bool HasSavedGames() {
+  const RecordStore store = RecordStore::OpenRecordStore(SaveLayout::RS_SYSTEM);
+  for (int record = SaveLayout::RSSYS_SAVE1; record < SaveLayout::RSSYS_END; ++record) {
+    if (store.GetRecordSize(record) > 0) return true;
+  }
+  return false;
+}
+
+/// False when nothing was lost, as after a first start that was cut off.
 bool PutAsideDamagedRecord() {
   const std::optional<Bytes> damaged = RecordFolder()->Read(
       RecordStore::GetFileName(SaveLayout::RS_SYSTEM, SaveLayout::RSSYS_SYSSAVE));
-  if (!damaged || damaged->empty()) return false;
+  if (!damaged || damaged->empty()) return HasSavedGames();
   RecordFolder()->Write(kDamagedCopy, *damaged);
   return true;
 }
@@ -78,6 +87,16 @@ void AddMissingRecords() {
 void ForgetOldGame(AppData& app) {
   app.frmGame_ = Screens::Get().MakeGameForm();
   app.DropGame();
+}
+
+/// False when a system save was lost.
+bool StartAfresh(SystemSave& system, Found found) {
+  const bool lost = found == Found::Unreadable && PutAsideDamagedRecord();
+  if (found == Found::Unreadable) RecordFolder()->Write(kSlotListLost, {});
+  AddMissingRecords();
+  system.InitSystemSaveData();
+  system.SaveSystem();
+  return !lost;
 }
 
 void ListIfReadable(AppData& app, int slot, bool automatic) {
@@ -99,12 +118,14 @@ bool SystemSave::OpenSystemSave() {
   if (std::exchange(savesHeld_, false)) ForgetOldGame(AppData::GetInstance());
   const Found found = TryLoading(*this);
   if (found == Found::Whole) return true;
-  const bool damaged = found == Found::Unreadable && PutAsideDamagedRecord();
-  if (found == Found::Unreadable) RecordFolder()->Write(kSlotListLost, {});
-  AddMissingRecords();
-  InitSystemSaveData();
-  SaveSystem();
-  return !damaged;
+  try {
+    return StartAfresh(*this, found);
+  } catch (const IOException& failure) {
+    // Playing on would replace a damaged record of which there is neither a copy nor a note.
+    throw NotPermitException(NotPermitException::PermissionType::Storage, failure.Message(),
+                             VelmoText::LT(CANNOT_STORE) + u"<br>" + failure.Message(),
+                             std::current_exception());
+  }
 }
 
 void SystemSave::RestoreSlotList() {
@@ -116,8 +137,7 @@ void SystemSave::RestoreSlotList() {
       }
     }
   });
-  SaveSystem();
-  RecordFolder()->Delete(kSlotListLost);
+  if (TrySaveSystem()) RecordFolder()->Delete(kSlotListLost);
 }
 
 bool SystemSave::LoadSystem() {
@@ -135,14 +155,18 @@ void SystemSave::SaveSystem() {
   if (std::optional<Bytes> block = Services::Get().Write()) {
     sysSave_.bins[SYSSAVEB_VELMO_SERVICE] = std::move(block);
   }
+  storeFailing_ = true;
   RecordStore::WriteRecord(RS_SYSTEM, RSSYS_SYSSAVE, sysSave_.ToByteArray());
+  storeFailing_ = false;
 }
 
-void SystemSave::TrySaveSystem() {
+bool SystemSave::TrySaveSystem() {
   try {
     SaveSystem();
+    return true;
   } catch (const std::exception& failure) {
     host::Failures::Report("writing the system save", failure);
+    return false;
   }
 }
 

@@ -17,9 +17,13 @@ namespace game {
 class SystemSave : public SaveLayout {
  public:
   static constexpr size_t ERROR_LOG_LENGTH = 8192;
+  /// What the player is told when the saves can't be written.
+  static constexpr std::u16string_view CANNOT_STORE =
+      u"セーブデータを書き込めません\n空き容量と権限を確認して下さい";
 
   /// At boot: loads it, or starts from the defaults and adds the records that are missing. False
-  /// when it was damaged: it has been put aside then, and the player should be told.
+  /// when it was damaged: it has been put aside then, and the player should be told. Where the
+  /// defaults can't be stored it raises `NotPermitException`, and what was there stays.
   bool OpenSystemSave();
   /// After that, once the tables are loaded: when the system save was lost, fills the list of the
   /// slots from the games that can be read.
@@ -28,8 +32,10 @@ class SystemSave : public SaveLayout {
   /// False when there is none. A damaged one raises, and nothing changes.
   bool LoadSystem();
   void SaveSystem();
-  /// The same, where a failure is only worth a report.
-  void TrySaveSystem();
+  /// The same, where a failure is only worth a report. False after one.
+  bool TrySaveSystem();
+  /// Whether the last try to store it failed.
+  bool IsStoreFailing() const { return storeFailing_; }
   void InitSystemSaveData();
   /// The records have been replaced by those of another device. Until the next boot takes them over
   /// nothing is stored, since all that is in memory belongs to the old ones.
@@ -65,6 +71,7 @@ class SystemSave : public SaveLayout {
 
  private:
   bool savesHeld_ = false;
+  bool storeFailing_ = false;
 };
 
 }  // namespace game

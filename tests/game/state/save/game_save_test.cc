@@ -6,8 +6,8 @@
 #include "game/island/human/human.h"
 #include "game/numbers/events.h"
 #include "host/files/files.h"
-#include "tests/game/state/save/full_disk.h"
 #include "tests/game/state/save/stored_record.h"
+#include "tests/game/support/bad_disks.h"
 #include "tests/game/support/rules_fixture.h"
 #include "tests/support/failures.h"
 
