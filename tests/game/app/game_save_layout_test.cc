@@ -6,7 +6,7 @@
 #include "game/state/screens.h"
 #include "tests/game/app/stored_game.h"
 #include "tests/game/support/exploring.h"
-#include "tests/game/support/sub_screen_game.h"
+#include "tests/game/support/played_island.h"
 
 namespace game {
 namespace {
