@@ -37,14 +37,16 @@ LanguageBox::LanguageBox(const std::vector<std::u16string>& languages, int curre
   }
   rows_.push_back(
       {Words::Say(u"言語パックをダウンロード", u"Download a language pack"), kDownload, {}});
-  if (mode != kWithoutTemplates) {
+  if (!(mode & kWithoutTemplates)) {
     rows_.push_back(
         {Words::Say(u"翻訳を作る（日本語から）", u"Translate from Japanese"), kTemplate, u"ja"});
     rows_.push_back(
         {Words::Say(u"翻訳を作る（英語から）", u"Translate from English"), kTemplate, u"en"});
+  }
+  if (!(mode & (kWithoutTemplates | kWithoutHelp))) {
     rows_.push_back({Words::Say(u"言語パックについて", u"About language packs"), kHelp, {}});
   }
-  if (mode == kAskAddress) AskAddress();
+  if (mode & kAskAddress) AskAddress();
 }
 
 std::u16string LanguageBox::Result() const {

@@ -13,8 +13,8 @@ namespace host {
 /// The list of languages, and what translators need: packs from an address, templates and help.
 class LanguageBox {
  public:
-  /// How the list opens.
-  enum Mode { kNormal, kAskAddress, kWithoutTemplates };
+  /// How the list opens; they add up. Help is for translators, and goes with the templates.
+  enum Mode { kNormal = 0, kAskAddress = 1, kWithoutTemplates = 2, kWithoutHelp = 4 };
 
   /// `location` is where the player's own pack came from.
   LanguageBox(const std::vector<std::u16string>& languages, int current,

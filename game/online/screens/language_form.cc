@@ -1,5 +1,6 @@
 #include "game/online/screens/language_form.h"
 
+#include "framework/app/config.h"
 #include "framework/input/surface/touch_event.h"
 #include "framework/io/storage.h"
 #include "framework/lang/language.h"
@@ -38,15 +39,38 @@ std::optional<LanguagePackEntry> FindCustomPack() {
   }
 }
 
+/// Templates travel by way of the service.
+int RowsThatLeadNowhere() {
+  const bool canShare = Language::IsLanguageCreate() && !VelmoBase::OfflineMode() &&
+                        !VelmoBase::GetInstance().GetCommonServer().empty();
+  if (!canShare) return LanguageForm::kWithoutTemplates;
+  return OnlineSettings::Get().languagePackHelpPage.empty() ? LanguageForm::kWithoutHelp : 0;
+}
+
+/// Translations of any length fit their boxes only with the automatic layout.
+void WarnOfPlainLayoutOnce() {
+  static bool warningTextLayout_ = false;
+  if (std::exchange(warningTextLayout_, true) || Graphics::IsAutoTextLayout()) return;
+  VelmoPlugin::ShowToast(
+      u"自動テキストレイアウトが無効になっています。\n"
+      u"Graphics.SetAutoTextLayout() を使って有効にする事を推奨します。",
+      0);
+}
+
 }  // namespace
 
 void LanguageForm::DrawButton(Graphics& g, Callback callback, int anchor) {
+  const Pixel at = PackButton::Place(anchor);
+  DrawButton(g, at.x, at.y, callback);
+}
+
+void LanguageForm::DrawButton(Graphics& g, int x, int y, Callback callback) {
   if (!Language::IsLanguageSwitch()) return;
   callback_ = callback;
-  const Pixel at = PackButton::Place(anchor);
   const paint::Origin corner(g, 0, 0);
-  kButton.Draw(g, at);
-  Language::DrawNewLanguage(g, at.x, at.y, -1, 8);
+  kButton.Draw(g, {x, y});
+  Language::DrawNewLanguage(g, x, y, -1, 8);
+  if (Config::DEBUG) WarnOfPlainLayoutOnce();
 }
 
 bool LanguageForm::OnButtonTouch(const TouchEvent& e) {
@@ -80,9 +104,7 @@ void LanguageForm::OpenChooser() {
     names.push_back(language.Title);
   }
   if (!langDownloadUrl_) langDownloadUrl_ = Language::GetCustomLanguagePackLocation();
-  const bool canShare = Language::IsLanguageCreate() && !VelmoBase::OfflineMode();
-  VelmoPlugin::StartLanguagePanel(names, current, langDownloadUrl_,
-                                  canShare ? mode_ : kWithoutTemplates);
+  VelmoPlugin::StartLanguagePanel(names, current, langDownloadUrl_, mode_ | RowsThatLeadNowhere());
 }
 
 void LanguageForm::Apply(int answer, const std::u16string& detail) {

@@ -16,13 +16,14 @@ class LanguageForm final : public MyFormBase {
  public:
   static constexpr int FORMID_LANGUAGE = 908;
   using Callback = void (*)();
-  /// As the chooser numbers them.
-  enum Mode : int { kNormal, kAskAddress, kWithoutTemplates };
+  /// As the chooser numbers them; they add up.
+  enum Mode : int { kNormal = 0, kAskAddress = 1, kWithoutTemplates = 2, kWithoutHelp = 4 };
 
   explicit LanguageForm(Mode mode = kNormal) : MyFormBase(FORMID_LANGUAGE), mode_(mode) {}
 
   /// `callback` runs after the language has changed.
   static void DrawButton(Graphics& g, Callback callback, int anchor);
+  static void DrawButton(Graphics& g, int x, int y, Callback callback);
   /// Whether the touch was the button's.
   static bool OnButtonTouch(const TouchEvent& e);
 

@@ -1,6 +1,8 @@
 #include "framework/lang/language.h"
 
+#include "framework/app/config.h"
 #include "game/online/screens/http_form.h"
+#include "game/online/screens/language_form.h"
 #include "game/ui/surface/game_view.h"
 #include "host/device/desktop_device.h"
 #include "tests/game/online/served_game.h"
@@ -14,19 +16,22 @@ struct Chooser : host::DesktopDevice {
   ~Chooser() override { Set(nullptr); }
 
   void StartLanguagePanel(const std::vector<std::u16string>& names, int index,
-                          const host::OptionalText&, int /*mode*/) override {
-    ++openings;
+                          const host::OptionalText&, int mode) override {
+    modes.push_back(mode);
     current = names.at(index);
   }
   host::OptionalText GetLanguagePanelResult() override { return std::exchange(answer, u","); }
 
   std::u16string answer = u",", current;
-  int openings = 0;
+  std::vector<int> modes;
 };
 
 class LanguageTest : public ServedGameTest {
  protected:
-  ~LanguageTest() override { game_.reset(); }
+  ~LanguageTest() override {
+    game_.reset();
+    Config::DEBUG = false;
+  }
 
   void Choose(const std::u16string& code, const std::u16string& detail) {
     chooser_.answer = u"\"" + code + u"\",\"" + detail + u"\"";
@@ -50,7 +55,9 @@ TEST_F(LanguageTest, APackIsDownloadedWithoutAServiceAndAFailureAsksAgain) {
   game.Step(2);
   game.Press(game.kSelect);
   game.WaitForForm(AppData::FORMID_TITLE);
-  EXPECT_EQ(chooser_.openings, 2);
+  EXPECT_THAT(chooser_.modes,
+              testing::ElementsAre(LanguageForm::kWithoutTemplates,
+                                   LanguageForm::kWithoutTemplates | LanguageForm::kAskAddress));
 
   server_.On("pack.csv", StandInAnswer::Raw("@title,Français\n@language,fr-FR\n"));
   Choose(u"-1", server_.Address() + u"pack.csv");
@@ -65,10 +72,13 @@ TEST_F(LanguageTest, ATemplateIsUploadedWhenTheServiceWantsItAndItsPageOpens) {
   settings_->service = server_.Address();
   server_.On("langpack.php", StandInAnswer::Ok("1"));
   PlayedIsland& game = Launch();
+  game.ReachTitle();
+  Config::DEBUG = true;  // only developers are offered templates
   const int lastOpened = Canvas::LastOpenBrowserFrame();
   Choose(u"-2", u"ja");
   ASSERT_TRUE(game.StepUntil([&] { return Canvas::LastOpenBrowserFrame() != lastOpened; }, 400));
   EXPECT_THAT(server_.Requests("langpack.php").back().body, testing::Optional(testing::Not("")));
+  EXPECT_THAT(chooser_.modes, testing::ElementsAre(LanguageForm::kWithoutHelp));
 }
 
 }  // namespace
