@@ -34,6 +34,14 @@ TEST_F(PlayBonusTest, LeavesTheBankOnlyAsItIsCredited) {
   EXPECT_EQ(player().coinHistory_.Entries().front().Type, GET_COIN_TYPE::START_UP);
 }
 
+TEST_F(PlayBonusTest, AMedalEarnedDuringTheReportStaysBanked) {
+  Play("s...");
+  ++Banked();
+  Play("s.");
+  EXPECT_EQ(Stock(Player::GOLD), 12);
+  EXPECT_EQ(Stored(), 1);
+}
+
 TEST_F(PlayBonusTest, CanWaitForNextTime) {
   Play("rs");
   EXPECT_EQ(TopType(), kGameScreen);

@@ -54,11 +54,13 @@ class GoldGetDialog : public SubScreen {
     return loopCounter_ - AppData::GetEffectMaxFrame(anim::effect::GET) - step * kStepUpdates;
   }
 
-  /// A play bonus leaves the bank only now, so that quitting before loses nothing.
+  /// A play bonus leaves the bank only now, so that quitting before loses nothing. What the time of
+  /// play has put aside meanwhile stays.
   void Credit() const {
     GetPlayer().AddResearchPoint(Player::RESEARCH_ADD_OTHER, Player::GOLD, medals_,
                                  GET_COIN_TYPE::START_UP);
-    if (kind_ == BonusKind::kPlay) App().SystemInt(AppData::SYSSAVEI_PLAY_BONUS_GOLD) = 0;
+    int32_t& banked = App().SystemInt(AppData::SYSSAVEI_PLAY_BONUS_GOLD);
+    if (kind_ == BonusKind::kPlay) banked = std::max(banked - medals_, 0);
   }
 
   void DrawStage(Graphics& g) const {
