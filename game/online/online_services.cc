@@ -52,12 +52,13 @@ bool OnlineServices::IsAdmobSale() {
   return VelmoService::GetInstance().IsAdmobSale();
 }
 
-// The boot runs again after a change of the language; a run that went offline stays so.
+// The boot runs again after a change of the language; a run that went offline stays so. After a
+// migration the service starts afresh, but the advertiser stays connected.
 void OnlineServices::Init(std::span<const uint8_t> block) {
   VelmoService& service = VelmoService::GetInstance();
   if (service.IsInit()) return;
   const OnlineSettings& settings = OnlineSettings::Get();
-  if (OfferWallSdk* sdk = OfferWallSdk::Get()) {
+  if (OfferWallSdk* sdk = OfferWallSdk::Get(); sdk && !offerboard_) {
     offerboard_ = std::make_unique<Offerboard>(*sdk, settings.offerWallKey,
                                                Offerboard::Names{u"GetFreeCoin", {}, {}});
   }

@@ -47,6 +47,7 @@ class VelmoService final : public VelmoBase {
  private:
   VelmoService();
 
+  void OnInit() override { install_ = {}; }
   void OnStart() override;
   void OnLoad(InputStream& stream) override;
   void OnWrite(OutputStream& os) override;

@@ -82,6 +82,7 @@ void LineupForm::Draw(Graphics& g) {
 
 void LineupForm::DrawBanner(Graphics& g) {
   const std::shared_ptr<Image>& banner = lineup_->GetImage();
+  if (!banner) return;  // shown again after a migration, when no other could be picked
   g.DrawImage(banner, 5, 9);
   if (update_ / 10 % 2 != 0) return;
   paint::Frame(g, resLineupLayout_, anim::lineup_layout::DOWNLOAD_BADGE, banner->GetWidth() / 2 + 8,

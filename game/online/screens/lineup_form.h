@@ -26,7 +26,7 @@ class LineupForm final : public MyFormBase {
   int GetTouchValue(int type, int index) override;
   void SetTouchValue(int type, int value) override;
   bool CheckMainWindow() override { return false; }
-  std::u16string ToString() const override { return u"LineupForm"; }
+  std::u16string ToString() const override { return u"LineupForm:0"; }
 
  private:
   enum Choice : int { kLineup, kClose };

@@ -90,6 +90,18 @@ TEST(OfferWallTest, WhatWasEarnedOutlivesTheRunAndIsPaidOnce) {
   EXPECT_EQ(PlayerPrefs::GetInt(u"_Offerboard"), 4);
 }
 
+TEST(OfferWallTest, TheAdvertiserIsStillHeardAfterTheServiceHasStartedAfresh) {
+  Advertiser advertiser;
+  SubScreenGame game;
+  advertiser.Accept();
+  VelmoService::GetInstance().Reboot();
+  Services::Get().Init({});
+  ASSERT_TRUE(advertiser.events && VelmoService::GetOfferboard());
+  advertiser.account = 3;
+  VelmoService::GetOfferboard()->CallBalance();
+  EXPECT_EQ(PlayerPrefs::GetInt(u"_Offerboard"), 3);
+}
+
 TEST(OfferWallTest, AnAdvertiserThatWasNotReachedIsToldOf) {
   Advertiser advertiser;
   SubScreenGame game;
