@@ -47,9 +47,10 @@ bool RankingForm::OnTouchEvent(const TouchEvent& e) {
 }
 
 void RankingForm::DoProcRanking(Action action, int type, const std::u16string& score) {
+  if (action == PROC_TYPE_OPEN) OpenRankPage(type);
+  if (action == PROC_TYPE_SET) SetRankData(score, type);
   if (action == PROC_TYPE_SET_VIEW) SetAndViewRankData(score, type);
-  if (action == PROC_TYPE_SET || action == PROC_TYPE_SET_OPEN) SetRankData(score, type);
-  if (action == PROC_TYPE_OPEN || action == PROC_TYPE_SET_OPEN) OpenRankPage(type);
+  if (action == PROC_TYPE_SET_OPEN) SetAndOpenRankData(score, type);
 }
 
 void RankingForm::SetRankData(const std::u16string& score, int type,
@@ -77,6 +78,11 @@ void RankingForm::SetAndViewRankData(const std::u16string& score, int type) {
       OpenPage(u"retSetRanking.php?keyword=" + URLEncoder::Encode(ciphers[0]));
     });
   });
+}
+
+void RankingForm::SetAndOpenRankData(const std::u16string& score, int type) {
+  SetRankData(score, type);
+  OpenRankPage(type);
 }
 
 void RankingForm::OpenRankPage(int type) {

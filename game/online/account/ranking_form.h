@@ -33,6 +33,8 @@ class RankingForm {
   static void SetRankData(const std::u16string& score, int type,
                           std::function<void(const std::u16string&)> then = {});
   static void SetAndViewRankData(const std::u16string& score, int type);
+  /// The page doesn't wait for the score.
+  static void SetAndOpenRankData(const std::u16string& score, int type);
   static void OpenRankPage(int type);
   static void OpenAllRankPage();
 

@@ -45,6 +45,8 @@ struct IbResult {
     IBHELPER_UNKNOWN_ERROR = -5,
   };
 
+  bool IsSuccess() const { return response_ == RESPONSE_RESULT_OK; }
+
   int response_ = RESPONSE_RESULT_OK;
   std::u16string message_;
   /// May come with any response.

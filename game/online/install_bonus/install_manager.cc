@@ -114,7 +114,7 @@ void InstallManager::Provisioning(const BonusItem& item) {
   lastReceivedTimeMillis_ = std::max(lastReceivedTimeMillis_, item.receivedTimeMillis_);
   const auto isOurs = [](int state) { return state == STATE_NONE || state == STATE_RECEIVE; };
   if (isOurs(state_) && isOurs(item.state_)) state_ = item.state_;
-  if (!HasReceived(item.installDataGid_)) installList_.push_back({item.installDataGid_});
+  if (EnableBonusItemData(item)) installList_.push_back({item.installDataGid_});
   std::ranges::find(installList_, item.installDataGid_, &InstallDataInfo::gid_)->gottenTime_ =
       item.receivedTimeMillis_;
   gameAppliStateList_ = item.gameAppliStateList_;

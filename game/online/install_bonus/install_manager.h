@@ -27,6 +27,10 @@ class InstallManager {
   /// Notes that a bonus was received.
   void Provisioning(const BonusItem& item);
   bool HasReceived(int installDataGid) const;
+  /// Each kind of bonus is granted once.
+  bool EnableBonusItemData(const BonusItem& item) const {
+    return !HasReceived(item.installDataGid_);
+  }
   /// Whether midnight has passed since the last one.
   bool EnableTodayBonus() const;
 

@@ -36,6 +36,10 @@ class HttpForm final : public MyFormBase {
   /// Either may be empty. A request fails by raising.
   HttpForm(HttpMethod connectMethod, HttpMethod resultMethod);
 
+  /// Before it is pushed.
+  void SetConnectMethod(HttpMethod method) { connectMethod_ = std::move(method); }
+  void SetResultMethod(HttpMethod method) { resultMethod_ = std::move(method); }
+
   /// The wheel, for any screen that waits.
   static void DrawConnect(Graphics& g);
 
@@ -51,7 +55,7 @@ class HttpForm final : public MyFormBase {
  private:
   void HandOver(bool succeeded);
 
-  const HttpMethod connectMethod_, resultMethod_;
+  HttpMethod connectMethod_, resultMethod_;
   const std::shared_ptr<ResultData> resultData_ = std::make_shared<ResultData>();
   Worker worker_;
 };

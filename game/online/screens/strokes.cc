@@ -2,10 +2,24 @@
 
 #include "framework/io/storage.h"
 #include "framework/resources/resource_manager.h"
+#include "framework/resources/seb.h"
 #include "game/screens/sub/widgets.h"
 #include "javalib/exceptions.h"
 
 namespace game::paint {
+namespace {
+
+/// Steps beyond the last go on in the same direction, as far as colours go.
+int Between(int from, int to, int step, int steps) {
+  int color = 0;
+  for (const int shift : {0, 8, 16}) {
+    const int first = from >> shift & 0xFF, last = to >> shift & 0xFF;
+    color |= std::clamp((first * steps + (last - first) * step) / steps, 0, 0xFF) << shift;
+  }
+  return color;
+}
+
+}  // namespace
 
 void Bordered(Graphics& g, const Rect& area, std::initializer_list<int> colors) {
   Rect rest = area;
@@ -35,7 +49,45 @@ void Band(Graphics& g, const Rect& area, int edge, int color) {
 }
 
 void DottedLine(Graphics& g, int left, int right, int y, int color) {
-  for (int x = left; x < right; x += 3) Fill(g, {x, y, 1, 1}, color);
+  for (int x = left; x < right; x += 3) Fill(g, {x, y, 2, 1}, color);
+}
+
+void Gradation(Graphics& g, const Rect& area, int from, int to, int skipped) {
+  constexpr int kBand = 4;
+  if (area.Width < 1) return;
+  const int steps = area.Height / kBand + 1;
+  for (int top = 0; top < area.Height;) {
+    const int step = (skipped + top) / kBand;
+    const int height = std::min(kBand - (skipped + top) % kBand, area.Height - top);
+    Fill(g, {area.X, area.Y + top, area.Width, height}, Between(from, to, step, steps));
+    top += height;
+  }
+}
+
+void MiniBox(Graphics& g, int x, int y, int width) {
+  Bordered(g, {x, y, width, 18}, {0x4258B8, 0x7984B5, 0xDEE4FF});
+}
+
+void CoinBox(Graphics& g, const Rect& area, int outer, int inner) {
+  Bordered(g, area, {outer, inner, 0xFDB5FF});
+}
+
+void Repeat(Graphics& g, const ImageList& images, Seb& seb, Pixel at, int kind, int height,
+            int middle) {
+  const auto draw = [&](const Sprite& part, int width) {
+    g.DrawImage(images.at(part.TexId()), at.x + part.X(), at.y + part.Y(), part.U(), part.V(),
+                width, height);
+    at.x += width;
+  };
+  const auto drawEnd = [&](const Sprite& end) {
+    draw(end, end.W());
+    at.x += end.X();
+  };
+  drawEnd(seb.GetSprite(3 * kind, 0));
+  const Sprite tile = seb.GetSprite(3 * kind + 1, 0);
+  for (int left = middle; left > 0 && tile.W() > 0; left -= tile.W())
+    draw(tile, std::min(left, tile.W()));
+  drawEnd(seb.GetSprite(3 * kind + 2, 0));
 }
 
 void FillFullAlpha(Graphics& g) {

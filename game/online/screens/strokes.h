@@ -4,7 +4,9 @@
 #include <string_view>
 
 #include "framework/graphics/matrix.h"
+#include "framework/resources/image.h"
 #include "game/screens/sub/paint.h"
+#include "game/util/places.h"
 
 // The strokes that only the online screens paint with.
 namespace game::paint {
@@ -18,6 +20,15 @@ void Shaded(Graphics& g, const Rect& area, int border, int shade, int color);
 /// With a line along its top and its bottom.
 void Band(Graphics& g, const Rect& area, int edge, int color);
 void DottedLine(Graphics& g, int left, int right, int y, int color);
+/// In bands of four that stop a step short of `to`. With `skipped` it begins that far down.
+void Gradation(Graphics& g, const Rect& area, int from, int to, int skipped = 0);
+/// For one line of text.
+void MiniBox(Graphics& g, int x, int y, int width);
+void CoinBox(Graphics& g, const Rect& area, int outer, int inner);
+/// A strip from three frames, those of its `kind`: two ends, and between them `middle` units of the
+/// second.
+void Repeat(Graphics& g, const ImageList& images, Seb& seb, Pixel at, int kind, int height,
+            int middle);
 /// Darkens the whole view by half, wherever the origin is.
 void FillFullAlpha(Graphics& g);
 

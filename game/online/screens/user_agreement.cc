@@ -29,7 +29,7 @@ class UserAgreement : public SubScreen {
   void Draw(Graphics& g) override {
     MoveOrigin(g, LayoutCorner());
     paint::Bordered(g, {12, 88, 216, 88}, {0x9595AB, 0xCCCEF1});
-    paint::Gradient(g, {14, 90, 212, 84}, 0x017DFF, 0x6BDCFF, 4);
+    paint::Gradation(g, {14, 90, 212, 84}, 0x017DFF, 0x6BDCFF);
     DrawChoice(g, u"利用規約を読む(必読)", 105, 0xCFF5FF, kRead);
     DrawChoice(g, u"規約に同意して進む", 139, paint::kBlack, kAgree);
     paint::Frame(g, resFriend_, anim::friend_::ORNAMENT, 154, 157, 0);

@@ -59,8 +59,11 @@ class Offer : public FriendForm {
     if (update_ < PLAY_BONUS_END_FRAME) return;
     if (Repeats(Keys::Left) || Repeats(Keys::Right)) {
       select_ = 1 - select_;
-    } else if (const bool selected = Selected(); selected || Back()) {
-      selected&& select_ == 0 ? Accept() : PutOff();
+    } else if (Selected()) {
+      select_ == 0 ? Accept() : PutOff();
+      Pop();
+    } else if (Back()) {
+      PutOff();
       Pop();
     }
   }
@@ -95,7 +98,7 @@ class Offer : public FriendForm {
   void DrawPanel(Graphics& g, int x) {
     const Rect inside(x + 2, -14, 200, 50);
     paint::Bordered(g, {x, -16, 204, 54}, {0x07389E, 0xCED998});
-    paint::Gradient(g, inside, 0x728EB0, 0x50569B, 4);
+    paint::Gradation(g, inside, 0x728EB0, 0x50569B);
     DrawFigures(g, inside);
     paint::TextCentred(g, words_.text, {x + 8, -12, 188, 14}, paint::kWhite);
     pictures_.DrawMedals(g, words_.medals, x + 59, 2);

@@ -45,7 +45,7 @@ class Entry : public FriendForm {
   static void DrawPanel(Graphics& g) {
     MoveOrigin(g, LayoutCorner());
     paint::Bordered(g, {12, 60, 216, 128}, {0x9595AB, 0xCCCEF1});
-    paint::Gradient(g, {14, 62, 212, 124}, 0x017DFF, 0x6BDCFF, 4);
+    paint::Gradation(g, {14, 62, 212, 124}, 0x017DFF, 0x6BDCFF);
   }
 
   /// Further down the sky is too pale for light words.

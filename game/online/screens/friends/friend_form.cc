@@ -9,6 +9,7 @@
 #include "game/state/app_data.h"
 #include "game/ui/surface/game_view.h"
 #include "game/util/velmo_text.h"
+#include "host/base/failures.h"
 #include "javalib/exceptions.h"
 
 namespace game {
@@ -92,7 +93,7 @@ void FriendForm::Paint(Graphics& g) {
   try {
     IsBusy() ? ConnectForm::DrawConnect(g) : PaintScreen(g);
   } catch (const std::exception& failure) {
-    Log::Info(ToString(), failure);
+    host::Failures::Report("drawing a screen about friends", failure);
   }
 }
 

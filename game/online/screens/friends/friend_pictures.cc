@@ -63,7 +63,7 @@ std::optional<Rect> FriendPictures::DrawRandomFriend(Graphics& g, int center, in
   if (!player) return std::nullopt;
   {
     const paint::Opacity opacity(g, 200);
-    paint::Gradient(g, {center - 74, top + 1, 148, 51}, 0x635495, 0x9F80BA, 4);
+    paint::Gradation(g, {center - 74, top + 1, 148, 51}, 0x635495, 0x9F80BA);
   }
   paint::Outline(g, {center - 75, top, 148, 51}, 0x5C3268);
   paint::TextFit(g, PoliteName(*player), center, top + 4, 140, paint::kWhite, paint::kCentre);
