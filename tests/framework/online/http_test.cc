@@ -1,10 +1,15 @@
 #include "framework/online/http.h"
 
+#include <netinet/in.h>
+#include <unistd.h>
+
+#include <chrono>
 #include <future>
 
 #include "framework/app/dialog.h"
 #include "framework/online/transport/form_post.h"
 #include "framework/util/clock_time.h"
+#include "javalib/numbers.h"
 #include "tests/framework/online/online_fixture.h"
 
 namespace velmo::loom {
@@ -125,6 +130,26 @@ TEST_F(HttpTest, AThreadReadsItsOwnErrorOrElseTheLatest) {
     EXPECT_EQ(Http::PopErrorCode(), 5);
     EXPECT_EQ(Http::GetErrorCode(), 0);
   }).join();
+}
+
+TEST_F(HttpTest, AHostThatNeverTakesTheConnectionIsGivenUpEarly) {
+  // With its one place taken, the listener lets every further caller wait in silence.
+  const int listener = socket(AF_INET, SOCK_STREAM, 0), first = socket(AF_INET, SOCK_STREAM, 0);
+  sockaddr_in place{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+  auto* address = reinterpret_cast<sockaddr*>(&place);
+  socklen_t size = sizeof place;
+  ASSERT_TRUE(bind(listener, address, size) == 0 && listen(listener, 0) == 0 &&
+              getsockname(listener, address, &size) == 0 && connect(first, address, size) == 0);
+
+  const auto begin = std::chrono::steady_clock::now();
+  EXPECT_THROW(
+      Http::Connect(u"http://127.0.0.1:" + JInteger::ToString(ntohs(place.sin_port)) + u"/",
+                    std::nullopt, RequestOptions{.connectSeconds = 1}),
+      IOException);
+  const auto waited = std::chrono::steady_clock::now() - begin;
+  EXPECT_TRUE(waited > std::chrono::milliseconds(500) && waited < std::chrono::seconds(30));
+  close(first);
+  close(listener);
 }
 
 TEST_F(HttpTest, AHangingRequestCanBeInterrupted) {

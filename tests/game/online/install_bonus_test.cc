@@ -105,6 +105,23 @@ TEST_F(InstallBonusTest, WithoutTheHubTheShopsBannerOnlySaves) {
   EXPECT_NE(app().SystemInt(AppData::SYSSAVEI_SAVE1_DATE), AppData::EMPTY_SLOT);
 }
 
+TEST_F(InstallBonusTest, TheOtherScreensOfTheHubCloseByThemselves) {
+  for (const auto& form :
+       {InstallForm::CreateWeb(u"https://example.org/"), InstallForm::MakeInstallBootWait()}) {
+    EXPECT_EQ(app().SystemInt(AppData::SYSSAVEI_SAVE1_DATE), AppData::EMPTY_SLOT);
+    FormManager::GetInstance().Push(form);
+    Play(".");
+    EXPECT_EQ(TopType(), kGameScreen);
+  }
+  EXPECT_NE(app().SystemInt(AppData::SYSSAVEI_SAVE1_DATE), AppData::EMPTY_SLOT);
+
+  FormManager::GetInstance().Push(std::make_shared<InstallForm>(InstallForm::TYPE_NO_INSTALL));
+  Play(".");
+  EXPECT_EQ(TopType(), SubForm::TYPE_DIALOG) << "there is no page to open";
+  Play("s.");
+  EXPECT_EQ(FormManager::GetInstance().GetFormsNum(), 1);
+}
+
 TEST_F(InstallBonusTest, TheListPaysForAnInstalledGameOnceADay) {
   struct Phone : host::DesktopDevice {
     Phone() { Set(this); }

@@ -44,6 +44,14 @@ TEST_F(StartTest, ALoginWithoutAReadableAnswerIsTriedOnceAndToldOnce) {
   }
 }
 
+TEST_F(StartTest, ANewerVersionIsLearntOfOnRequest) {
+  LaunchToTitle();
+  for (const auto& [latest, newer] : {std::pair("232", false), std::pair("233", true)}) {
+    server_.On("version.php", StandInAnswer::Ok(latest));
+    EXPECT_EQ(VelmoService::GetInstance().CheckAppliVersion(), newer);
+  }
+}
+
 TEST_F(StartTest, ThePlayerCanQuitWhileTheLoginHangs) {
   server_.On("login.php", StandInAnswer::Never());
   PlayedIsland& game = Launch();

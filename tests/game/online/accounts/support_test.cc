@@ -145,6 +145,17 @@ TEST_F(SupportTest, AShortPieceIsAskedForAgainAndASingleSaveLandsInTheFirstSlot)
   EXPECT_EQ(ListedName(AppData::RSSYS_SAVE1), u"Home");
 }
 
+TEST_F(SupportTest, ASaveWithoutAHeadLandsInTheFirstSlotToo) {
+  const Bytes saved = Record(AppData::RSSYS_SAVE1);
+  const int date = SlotEntry::Read(AppData::RSSYS_SAVE1).date;
+  RecordStore::WriteRecord(AppData::RS_SYSTEM, AppData::RSSYS_SAVE1, Bytes());
+  SlotEntry().Write(AppData::RSSYS_SAVE1);
+  Publish({saved.begin(), saved.end()});
+  Receive();
+  EXPECT_TRUE(Record(AppData::RSSYS_SAVE1) == saved);
+  EXPECT_EQ(SlotEntry::Read(AppData::RSSYS_SAVE1).date, date);
+}
+
 TEST_F(SupportTest, WhatIsNoSaveChangesNothingAndStaysOnTheServer) {
   const Bytes system = Record(AppData::RSSYS_SYSSAVE), saved = Record(AppData::RSSYS_SAVE1);
   auto hollow = AppData::DefaultGameSave();
