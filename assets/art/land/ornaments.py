@@ -174,8 +174,8 @@ def draw(chip):
     put_moving(chip, ground.paved("cream"), fountain, 4, 3)
     put_moving(chip, ground.yard(), windmill, 8, 3)
     put_moving(chip, ground.paved(), sun_tower, 2, 10)
-    chip.animation("lamp", standing(ground.grass(), lamp), "mark 8 8 at 26 -12")
+    chip.animation("lamp", standing(ground.grass(), lamp), "mark 14 14 at 23 -15")
     fires = [standing(ground.yard(), camp_fire, step) for step in (None, 0, 1, 2)]
     chip.animation(
-        "camp_fire", fires[:1] + slowed(fires[1:], 3), None, [None] + ["mark 8 8 at 25 6"] * 9
+        "camp_fire", fires[:1] + slowed(fires[1:], 3), None, [None] + ["mark 18 16 at 20 2"] * 9
     )
