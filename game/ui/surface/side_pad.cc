@@ -124,7 +124,8 @@ void SidePad::DrawSidePadOpenButton(Graphics& g) const {
   const Sprite sprite = Layer(anim::com::SIDE_SWITCH, sidePadOpen_ ? 1 : 0);
   Rect place = Scaled(sprite, Fineness()) * 15 / 10;
   place.X += view_.GetWidth();
-  place.Y += static_cast<int>(view_.GetScaleRatio() * (Screens::Get().GetMapViewTop() + 15) / 100);
+  // Below the gauges with their limits, and on the title below the language button.
+  place.Y += static_cast<int>(view_.GetScaleRatio() * (Screens::Get().GetMapViewTop() + 27) / 100);
   DrawAt(g, sprite, place);
   GameView::AddTouch(g, ID_SIDE_PAD_OPEN, place.X, place.Y, place.Width, place.Height);
 }
