@@ -11,6 +11,8 @@
 #include "game/state/app_data.h"
 #include "game/state/my_config.h"
 #include "game/state/services.h"
+#include "game/ui/surface/game_view.h"
+#include "javalib/numbers.h"
 
 namespace game {
 namespace {
@@ -40,6 +42,8 @@ bool BootForm::Init() {
 
   scene_ = std::make_unique<BootScene>();
   dialog_.reset();
+  regist_.clear();
+  promotion_ = {};
   bowWait_ = 0;
   ChangeState(STATE_LOAD);
   loader_ = std::make_unique<BootLoader>();
@@ -64,7 +68,12 @@ bool BootForm::Update() {
   MyFormBase::Update();
   if (canvas_->CheckKeyPulse(Keys::Num1)) Config::SHOW_DEBUG = !Config::SHOW_DEBUG;
   frame_ = NextCount(frame_);
-  if (bowWait_ > 0) {
+  if (state_ == STATE_VERSIONUP) {
+    Canvas::VersionUp(Config::URL_VERSIONUP);
+    formMan_->RemoveAllForms();
+  } else if (state_ == STATE_LANTERN) {
+    if (!promotion_.Update()) ChangeState(STATE_FINISH);
+  } else if (bowWait_ > 0) {
     Bow();
   } else if (state_ != STATE_FINISH) {
     FollowLoader();
@@ -85,6 +94,7 @@ void BootForm::FollowLoader() {
     case BootLoader::Phase::kDone:
       cannotStore_ = apdat_->IsStoreFailing();
       offline_ = Services::Get().FailedToConnect();
+      if (IsOutdated()) return ChangeState(STATE_FINISH);
       bowWait_ = BootScene::kBowUpdates;
       return ChangeState(STATE_REGIST);
   }
@@ -95,8 +105,17 @@ void BootForm::Bow() {
   if (bowWait_ == 0) ChangeState(STATE_FINISH);
 }
 
+bool BootForm::IsOutdated() const {
+  if (regist_.empty()) return false;
+  return JInteger::ParseInt(regist_.substr(0, regist_.find_first_of(u"\r\n"))) >
+         AppData::APPLI_VERSION;
+}
+
 void BootForm::GoOnToTitle() {
-  if (std::exchange(systemSaveLost_, false)) {
+  if (IsOutdated()) {
+    Push(u"ｱﾌﾟﾘのﾊﾞｰｼﾞｮﾝｱｯﾌﾟを行います");
+    ChangeState(STATE_VERSIONUP);
+  } else if (std::exchange(systemSaveLost_, false)) {
     Push(u"システムデータが壊れていたため、\n設定と記録を初期化しました。");
   } else if (std::exchange(cannotStore_, false)) {
     Push(AppData::CANNOT_STORE);
@@ -130,19 +149,34 @@ void BootForm::EndRun() {
 void BootForm::Draw(Graphics& g) {
   MyFormBase::Draw(g);
   paint::Fill(g, {0, 0, ViewWidth(), ViewHeight()}, 0x001442);
-  if (state_ != STATE_LOAD && state_ != STATE_REGIST) return;
+  const bool working = state_ >= STATE_DOWNLOAD && state_ <= STATE_REGIST;
+  if (!working && state_ != STATE_LANTERN) return;
 
   const paint::Origin centred(g, LayoutCorner().x, LayoutCorner().y);
-  const int dots = bowWait_ > 0 ? 0 : BootScene::CountDots(frame_);
   scene_->Draw(g, update_, bowWait_);
-  if (state_ == STATE_LOAD) {
-    BootScene::DrawBar(g, loader_->loadCnt_, loader_->loadMax_);
-    BootScene::DrawCaption(g, u"ｱﾌﾟﾘ起動中", dots, 0);
-  } else {
+  working ? DrawCaption(g) : promotion_.Draw(g);
+}
+
+void BootForm::DrawCaption(Graphics& g) {
+  const int dots = bowWait_ > 0 ? 0 : BootScene::CountDots(frame_);
+  if (state_ == STATE_REGIST) {
     g.PushFont(En() ? 10 : 11);
     BootScene::DrawCaption(g, u"ﾊﾞｰｼﾞｮﾝﾁｪｯｸ中", dots, -8);
     g.PopFont();
+  } else {
+    BootScene::DrawBar(g, loader_->loadCnt_, loader_->loadMax_);
+    BootScene::DrawCaption(g, state_ == STATE_DOWNLOAD ? u"初回起動中" : u"ｱﾌﾟﾘ起動中", dots, 0);
   }
+}
+
+int BootForm::GetTouchValue(int type, int index) {
+  if (TouchValueType(type) == GameView::VALUE_FOCUS) return promotion_.focus_;
+  return MyFormBase::GetTouchValue(type, index);
+}
+
+void BootForm::SetTouchValue(int type, int value) {
+  if (TouchValueType(type) != GameView::VALUE_FOCUS) return MyFormBase::SetTouchValue(type, value);
+  promotion_.focus_ = value;
 }
 
 }  // namespace game

@@ -55,6 +55,14 @@ TEST(ScreenBaseTest, AVolumeTakesEffectAtOnceAndZeroMutes) {
   EXPECT_FALSE(sounds.IsMute(SoundPlayer::TYPE_BGM));
 }
 
+TEST(ScreenBaseTest, AnUpdateMayMeetAnEmptyStack) {
+  PlayedIsland game;
+  game.ReachTitle();
+  FormManager::GetInstance().RemoveAllForms();
+  ASSERT_TRUE(game.StepUntil([&] { return !game.Top(); }, 5));
+  FormManager::GetInstance().PreUpdate();
+}
+
 TEST(ScreenBaseTest, ATalkPausesOnlyAfterAnotherSpeaker) {
   PlayedIsland game;
   game.StartNewGame();

@@ -5,9 +5,11 @@
 #include "framework/resources/resource_manager.h"
 #include "framework/resources/sound_base.h"
 #include "game/screens/base/form_manager.h"
+#include "game/screens/boot/boot_form.h"
 #include "game/screens/title/slot_panel.h"
 #include "game/state/app_data.h"
 #include "game/state/services.h"
+#include "game/ui/surface/game_view.h"
 #include "javalib/exceptions.h"
 #include "javalib/jthread.h"
 #include "tests/game/support/played_island.h"
@@ -83,6 +85,34 @@ TEST(BootTest, ARefusedLoginIsToldOfAndEndsTheRun) {
   game.DismissTalks();
   EXPECT_TRUE(game.StepUntil([&] { return game.HasQuit(); }));
   ExpectFailure("refused");
+}
+
+BootForm& BootAgainUntilItLoads(PlayedIsland& game) {
+  game.ReachTitle();
+  BootAgain();
+  game.WaitForForm(AppData::FORMID_BOOT);
+  return dynamic_cast<BootForm&>(*game.Top());
+}
+
+TEST(BootTest, ANewerVersionIsAnnouncedAndEndsTheRun) {
+  PlayedIsland game;
+  BootAgainUntilItLoads(game).regist_ = u"233\nnotes";
+  game.WaitFor(SubForm::TYPE_DIALOG);
+  game.DismissTalks();
+  EXPECT_TRUE(game.StepUntil([&] { return game.HasQuit(); }, 20));
+}
+
+TEST(BootTest, APromotionStaysUntilThePlayerGoesOn) {
+  PlayedIsland game;
+  BootAgainUntilItLoads(game).ChangeState(BootForm::STATE_LANTERN);
+  game.Step(3);
+  game.Look("promotion");
+  game.Press(host::Key::kUp);
+  game.Press(game.kSelect);
+  EXPECT_TRUE(game.ShowsForm(AppData::FORMID_BOOT));
+  ASSERT_TRUE(
+      game.ClickArea(GameView::ID_DLGSEL, GameView::VALUE_FOCUS | int{PromotionBox::kGoOn}));
+  EXPECT_TRUE(game.ShowsForm(AppData::FORMID_TITLE));
 }
 
 TEST(BootTest, QuittingWhileItLoadsEndsTheLoaderFirst) {
