@@ -67,7 +67,8 @@ class NewGameSetup : public SubScreen {
   }
 
   void Draw(Graphics& g) override {
-    DrawTitledWindow(g, u"設定");
+    // In English the same word names the game's settings.
+    DrawTitledWindow(g, MyFormBase::En() ? u"New Game" : u"設定");
     DrawGuide(g);
     DrawInnerBox(g, {9, 41, 204, 109});
     paint::TextFit(g, u"島の名前", 33, 49, 64, paint::kBlue);

@@ -52,6 +52,7 @@ bool TitleForm::Init() {
   save_ = {
       std::clamp(apdat_->SystemInt(AppData::SYSSAVEI_CURRENT_SAVE), 0, AppData::SAVE_SLOTS - 1)};
   dialog_.reset();
+  newGameDialog_ = CreateNewGame(newGame_);
   intro_ = star_ = false;
   poundPressCount_ = 0;
   ApplySettings();

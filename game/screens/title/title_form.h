@@ -62,6 +62,7 @@ class TitleForm : public MyFormBase {
   int selMenu_ = MENU_START;
   SaveChoice save_;
   NewGameChoice newGame_;
+  SubFormPtr newGameDialog_;           // kept, with the row that it was left on
   std::function<void(int)> onAnswer_;  // for `dialog_`
   bool intro_ = false;                 // the intro is over
   int poundPressCount_ = 0;

@@ -44,7 +44,7 @@ void TitleForm::NewGame(bool take) {
     apdat_->NewGame(save_.slot, newGame_.firstFriend, newGame_.islandName, newGame_.takeData,
                     newGame_.takeData && newGame_.hard);
   };
-  Await(CreateNewGame(newGame_), [this, begin](int result) {
+  Await(newGameDialog_, [this, begin](int result) {
     if (result > 0) EnterGame(begin, u"ゲーム開始に失敗しました");
   });
 }

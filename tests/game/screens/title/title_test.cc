@@ -1,8 +1,11 @@
 #include <gmock/gmock.h>
 
+#include <filesystem>
+
 #include "framework/io/record_store.h"
 #include "framework/resources/resource_manager.h"
 #include "game/island/player.h"
+#include "game/screens/base/form_manager.h"
 #include "game/screens/title/slot_panel.h"
 #include "game/state/app_data.h"
 #include "tests/game/support/played_island.h"
@@ -91,6 +94,44 @@ TEST(TitleTest, TheSecondSlotStartsAGameOfItsOwn) {
   game.Press(game.kSelect);
   EXPECT_EQ(AppData::GetInstance().currentSaveSlot_, 1);
   EXPECT_FALSE(AppData::GetPlayer().CheckEventFlag(Player::FLAG_HARD_MODE));
+}
+
+TEST(TitleTest, AFailedDeletionIsToldAndHoldsInMemory) {
+  PlayedIsland game({.dataFolder = FolderWithASave()});
+  game.ReachTitle();
+  std::filesystem::remove_all(game.DataFolder());
+  std::filesystem::create_symlink("/dev/null", game.DataFolder());
+  for (const Key key :
+       {game.kSelect, game.kSelect, Key::kUp, game.kSelect, Key::kLeft, game.kSelect}) {
+    game.Press(key);
+  }
+  game.Step(3);
+  EXPECT_TRUE(game.Shows(SubForm::TYPE_DIALOG));
+  EXPECT_FALSE(SaveChoice{}.IsUsed());
+  ExpectFailure("writing the system save");
+}
+
+TEST(TitleTest, HardModeComesOnlyWithTheCarryOver) {
+  for (const bool takes : {true, false}) {
+    PlayedIsland game;
+    game.StartNewGame();
+    AppData::SaveNextGame();
+    FormManager::GetInstance().ChangeCurrentForm(AppData::GetInstance().frmTitle_, false);
+    game.ReachTitle();
+    const auto press = [&game](std::initializer_list<Key> keys) {
+      for (const Key key : keys) game.Press(key);
+      game.Step(3);
+    };
+    press({game.kSelect, game.kSelect, game.kSelect});
+    press({Key::kUp, Key::kRight});
+    game.Look("carry_over");
+    press({game.kRightLabel, game.kSelect});
+    if (!takes) press({Key::kRight});
+    press({game.kSelect});
+    press({game.kSelect});  // it is still on the last row
+    ASSERT_FALSE(game.Shows(SubForm::TYPE_NEWGAME));
+    EXPECT_EQ(AppData::GetPlayer().CheckEventFlag(Player::FLAG_HARD_MODE), takes);
+  }
 }
 
 TEST(TitleTest, StaysWhenAGameCannotBeLoaded) {
