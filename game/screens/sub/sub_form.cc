@@ -152,8 +152,10 @@ bool SubForm::OnTouchEvent(TouchEvent& e) {
   return screen_->OnTouchEvent(e);
 }
 
+// The last field is the line that a screen had come to, which sub-screens don't mark.
 std::u16string SubForm::ToString() const {
-  return u"SubForm:" + JString::ValueOf(type_);
+  return u"SubForm:" + JString::ValueOf(type_) + u"," +
+         JString::ValueOf(screen_->GetProcessStep()) + u",-1";
 }
 
 bool SubForm::IsMenu() const {

@@ -138,11 +138,18 @@ void SubScreen::DrawScroll(Graphics& g, int x, int y, int height, int num, int s
 }
 
 void SubScreen::DrawCommand(Graphics& g, std::u16string_view text, int x, int y, bool active,
-                            const TouchCommand& touch, int anchor, int margin) {
+                            const TouchCommand& touch, int anchor, int margin, int activeColor) {
   g.SetColor(AppData::COLOR_FONT_BLACK);
   AddTouch(g,
-           AppData::DrawCommand(g, text, x, y, anchor, active, margin, active, form_, loopCounter_),
+           AppData::DrawCommand(g, text, x, y, anchor, active, margin, active, form_, loopCounter_,
+                                activeColor),
            touch);
+}
+
+void SubScreen::DrawWideCommand(Graphics& g, std::u16string_view text, int x, int y, int w,
+                                int anchor, bool active, const TouchCommand& touch) {
+  g.SetColor(AppData::COLOR_FONT_BLACK);
+  AddTouch(g, AppData::DrawWideCommand(g, text, x, y, w, anchor, active), touch);
 }
 
 void SubScreen::DrawPagedWindow(Graphics& g, std::u16string_view title, int page, int pageMax,

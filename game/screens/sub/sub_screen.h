@@ -12,6 +12,7 @@
 #include "game/screens/sub/scroll.h"
 #include "game/screens/sub/sub_form.h"
 #include "game/screens/sub/widgets.h"
+#include "game/state/colors.h"
 
 namespace game {
 
@@ -31,6 +32,8 @@ class SubScreen {
   /// Origin and clip are put back afterwards.
   virtual void Draw(Graphics& /*g*/) {}
   virtual void Finish() {}
+  /// Of a screen that goes through steps, for the report of a failure.
+  virtual int GetProcessStep() const { return 0; }
 
   /// For touch values that do more than set a number; true takes the value.
   virtual bool OnTouchValue(int /*type*/, int /*value*/) { return false; }
@@ -94,7 +97,16 @@ class SubScreen {
 
   /// A text that can be chosen, centred on x. The active one has the bar and the hand.
   void DrawCommand(Graphics& g, std::u16string_view text, int x, int y, bool active,
-                   const TouchCommand& touch, int anchor = Graphics::ANCHOR_CENTER, int margin = 4);
+                   const TouchCommand& touch, int anchor = Graphics::ANCHOR_CENTER, int margin = 4,
+                   int activeColor = Colors::COLOR_COMMAND_TEXT);
+  /// The same with a bar that is hardly wider than the text.
+  void DrawSelect(Graphics& g, std::u16string_view text, int x, int y, bool active,
+                  const TouchCommand& touch, int anchor = Graphics::ANCHOR_CENTER) {
+    DrawCommand(g, text, x, y, active, touch, anchor, 1);
+  }
+  /// The same in a row `w` wide, and without the hand.
+  static void DrawWideCommand(Graphics& g, std::u16string_view text, int x, int y, int w,
+                              int anchor, bool active, const TouchCommand& touch);
   /// A window whose title counts pages, with arrows that press left and right.
   void DrawPagedWindow(Graphics& g, std::u16string_view title, int page, int pageMax,
                        int width = kWindowWidth, int height = kWindowHeight);

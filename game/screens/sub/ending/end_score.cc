@@ -44,6 +44,8 @@ class EndScore : public SubScreen {
 
   void Update() override {
     if (loopCounter_ == 1) RunEvent(EV_ENDING_TALK_1, Phrase(u"<0>", Player::GAME_END_YEAR));
+    // The talk's own updates keep the island's music running.
+    if (step_ == Step::kOpening) App().PlayBgm(AppData::NO_BGM);
     ++frame_;
     if (step_ > Step::kOpening) stage_->Update();
     if (step_ > Step::kEntrance) FollowFanfare();
@@ -62,6 +64,8 @@ class EndScore : public SubScreen {
     if (step_ >= Step::kRows) DrawRows(g);
     if (step_ >= Step::kTotal) DrawTotal(g);
   }
+
+  int GetProcessStep() const override { return static_cast<int>(step_); }
 
  private:
   enum class Step { kOpening, kEntrance, kBars, kRows, kTotal, kEnd };
@@ -86,8 +90,6 @@ class EndScore : public SubScreen {
   void NextStep() {
     step_ = static_cast<Step>(static_cast<int>(step_) + 1);
     frame_ = 0;
-    // The talk's own updates keep the island's music running, so it is stopped again here.
-    if (step_ == Step::kEntrance) App().PlayBgm(AppData::NO_BGM);
     if (step_ == Step::kBars) App().PlayBgm(RESSND_BGM_TITLE_MAE);
     if (step_ == Step::kTotal) App().PlaySe(RESSND_SE_KIRAN);
     if (step_ == Step::kEnd) SetSoftLabels(AppData::SOFT_NONE, AppData::SOFT_MODORU);

@@ -79,6 +79,7 @@ constexpr Label kLabels[] = {
     {MENU_SAVE, u"セーブ"},
     {MENU_CONFIG, u"設定変更"},
     {MENU_TUTORIAL, u"遊び方"},
+    {MENU_RANKING, u"Netﾗﾝｷﾝｸﾞ"},
     {MENU_EXIT, u"ｹﾞｰﾑ終了"},
     {MENU_CONTINUE, u"続きから"},
     {MENU_NEWGAME, u"最初から"},
@@ -117,7 +118,9 @@ constexpr Label kLabels[] = {
     {MENU_MASTER_GOOD_BAY, u"わかれる"},
     {MENU_OPERATIONS, u"作戦"},
     {MENU_BATTLE_IN, u"戦闘に参加"},
+    {MENU_REVIEW, u"紹介する"},
     {MENU_BONUS, u"ボーナス"},
+    {MENU_VELMO_CLUB, u"ﾍﾞﾙﾓﾗﾝﾄﾞ"},
 };
 
 }  // namespace

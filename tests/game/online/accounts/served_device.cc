@@ -88,7 +88,8 @@ bool ServedDeviceTest::WaitUntil(const std::function<bool()>& condition) {
 }
 
 std::string ServedDeviceTest::Top() {
-  return PlayedGame::Top() ? host::ToUtf8(PlayedGame::Top()->ToString()) : "";
+  const std::string name = PlayedGame::Top() ? host::ToUtf8(PlayedGame::Top()->ToString()) : "";
+  return name.starts_with("SubForm") ? name.substr(0, name.find(',')) : name;
 }
 
 std::vector<std::string> ServedDeviceTest::Queries(std::string_view script) const {

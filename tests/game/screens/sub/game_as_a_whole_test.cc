@@ -1,5 +1,6 @@
 #include <filesystem>
 
+#include "framework/resources/resource_manager.h"
 #include "game/data/enemy.h"
 #include "game/data/fix_event.h"
 #include "game/data/trophy.h"
@@ -43,6 +44,16 @@ TEST_F(NewGameTest, TheLastPartyIsOfferedFirstAndHardModeOnlyWithIt) {
   Play("s");
   EXPECT_TRUE(choice.firstFriend->Species().firstFriend_);
   EXPECT_FALSE(choice.hard);
+}
+
+TEST_F(NewGameTest, ACarryOverOfNobodyOrOfUnknownKindsOffersOnlyTheStarters) {
+  for (const Bytes& block : {Bytes{0, 0, 0, 0}, Bytes{0, 0, 0, 1, 0, 0, 0x70, 0}}) {
+    app().sysSave_.bins[AppData::SYSSAVEB_MAIN_MEMBAR] = block;
+    NewGameChoice choice{.takeData = true};
+    Open(CreateNewGame(choice));
+    Play("us");
+    EXPECT_TRUE(choice.firstFriend->Species().firstFriend_);
+  }
 }
 
 TEST_F(NewGameTest, ASingleStarterIsTheChoice) {
@@ -96,6 +107,12 @@ TEST_F(EndingTest, OnlyABetterScoreIsARecordAndTheCarryOverIsStored) {
   EXPECT_EQ(app().GetHighScore(), 777);
   EXPECT_TRUE(AppData::HasNextGame());
   EXPECT_TRUE(player().CheckEventFlag(Player::FLAG_ENDING));
+}
+
+TEST_F(EndingTest, TheTuneDoesNotWaitForAFanfareThatIsMissing) {
+  app().resSound_->sound[RESSND_BGM_TITLE_MAE].reset();
+  Open(CreateEndScore());
+  EXPECT_TRUE(StepUntil([] { return app().oldBgmId_ == RESSND_BGM_TITLE_USHIRO; }, 100));
 }
 
 TEST_F(StoringTest, AFailedWriteIsToldAndTheGameGoesOn) {

@@ -2,6 +2,7 @@
 #include "game/numbers/events.h"
 #include "game/screens/sub/openers.h"
 #include "game/ui/surface/game_view.h"
+#include "game/world/map/map.h"
 #include "tests/game/support/played_island.h"
 
 namespace game {
@@ -12,8 +13,13 @@ using enum SubForm::Type;
 
 TEST_F(MenuTest, EveryRowLeadsToItsScreenAndTheMenusClose) {
   MakeLate();
+  player().EventFlagOn(Player::FLAG_AUTO_BATTLE_OK);
   const std::pair<std::string, SubForm::Type> cases[] = {
       {"a", TYPE_SAVE},
+      {"dsds", TYPE_BATTLE_EDIT},
+      {"dsdds", TYPE_ENEMY_LIST},
+      {"dsuus", TYPE_MASTER_LIST},
+      {"dsus", TYPE_ENEMY_GOOD_BAY},
       {"ddss", TYPE_DEVELOP},
       {"ddsds", TYPE_ITEM_SHOP},
       {"ddrddr", TYPE_GACHA},
@@ -34,6 +40,16 @@ TEST_F(MenuTest, EveryRowLeadsToItsScreenAndTheMenusClose) {
     app().RemoveAllSubForms();
     Step(2);
   }
+}
+
+TEST_F(MenuTest, TheCursorKeepsItsRowWhenThereIsNothingToBuild) {
+  const SubFormPtr menu = Open(CreateMainMenu());
+  Play("ddb");
+  player().map_[Player::MAP_SEARCH] = Map::CreateMap(1, false);
+  player().currentMapIndex_ = Player::MAP_SEARCH;
+  Open(menu);
+  Play("s");
+  EXPECT_EQ(TopType(), TYPE_ITEM_MENU);
 }
 
 TEST_F(MenuTest, AnActionWithoutItsFacilityOnlyExplainsItself) {

@@ -1,4 +1,5 @@
-#include "game/screens/sub/sub_screen.h"
+#include "game/screens/sub/table_screen.h"
+#include "game/ui/surface/game_view.h"
 #include "game/world/map/map.h"
 #include "tests/game/support/played_island.h"
 
@@ -31,6 +32,20 @@ TEST_F(SubFormTest, AWindowStaysInViewOnlyUnderMenusAndItsOwnKind) {
     Open(SubForm::Make<Probe>(type, above));
     EXPECT_EQ(below > 0, shows) << type;
     Play("s");
+  }
+}
+
+/// Seven rows in pages of three.
+class Table : public TableScreen {
+ public:
+  void Update() override { ScrollControlTable(7, 3); }
+};
+
+TEST_F(SubFormTest, ATablesCursorKeepsToItsPageAndItsPlaceOnIt) {
+  const SubFormPtr table = Open(SubForm::Make<Table>(SubForm::TYPE_ITEM_LIST));
+  for (const auto& [key, row] : {std::pair{"u", 2}, {"l", 8}, {"d", 6}, {"r", 0}, {"r", 3}}) {
+    Play(key);
+    EXPECT_EQ(table->GetTouchValue(GameView::VALUE_SELECT, 0), row);
   }
 }
 
