@@ -56,7 +56,6 @@ bool GameForm::Init() {
   parts_->music.Begin();
   parts_->layers.Make();
   if (IsWorldMapOpen()) showIslandNameTime_ = SHOW_NAME_TIME;
-  isShowMainMenu_ = false;
   return true;
 }
 

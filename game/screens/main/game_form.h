@@ -8,6 +8,7 @@
 #include "game/screens/base/fade.h"
 #include "game/screens/base/my_form_base.h"
 #include "game/screens/main/map_camera.h"
+#include "game/screens/main/screen_script.h"
 
 namespace velmo::loom {
 class Offscreen;
@@ -21,7 +22,7 @@ class Human;
 /// The screen on which the game runs: an island or the world map under the top bar. Time passes
 /// only in its updates, so never while another screen lies on top. Every new or loaded game gets a
 /// new one, which `AppData` keeps.
-class GameForm : public MyFormBase {
+class GameForm : public MyFormBase, public ScreenScript {
  public:
   enum State {
     STATE_MAIN,        // looking at an island; time passes
@@ -94,8 +95,6 @@ class GameForm : public MyFormBase {
   static void DrawDownBar(Graphics& g, int x, int y, int w);
   /// For a kind of house: how many wait for one.
   static void DrawNoHouseInfo(Graphics& g, const ChipModel& model, int x, int y);
-
-  bool isShowMainMenu_ = false;
 
  private:
   struct Parts;

@@ -77,6 +77,10 @@ Cell Construction::GetBuildRoadLastLocation() const {
   return (road.back()->GetCell() == roadStart_ ? road.front() : road.back())->GetCell();
 }
 
+MapChip* Construction::GetBuildRoadLast() const {
+  return AppData::GetPlayer().GetCurrentMap().GetAryMapChip(GetBuildRoadLastLocation());
+}
+
 MapChip* Construction::Picked() const {
   return picked_ ? AppData::GetPlayer().GetHomeMap().GetAryMapChip(*picked_) : nullptr;
 }

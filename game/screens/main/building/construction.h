@@ -34,6 +34,7 @@ class Construction {
   const std::vector<MapChip*>& GetBuildRoadList() const;
   /// The end of the road that follows the player; without a road, the cell pointed at.
   Cell GetBuildRoadLastLocation() const;
+  MapChip* GetBuildRoadLast() const;
 
   /// The facility that was picked first for a swap, or none.
   MapChip* Picked() const;

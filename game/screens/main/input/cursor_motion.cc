@@ -71,9 +71,21 @@ Pixel Inertia::Step() {
   return {GlideAlongAxis(speedX_, restX_), GlideAlongAxis(speedY_, restY_)};
 }
 
+Pinch::Pinch(int scale)
+    : value_(scale < 100 ? scale : scale + (scale == 100 ? kRest / 2 : kRest)) {}
+
 int Pinch::Add(int amount, int scaleMin) {
   value_ = std::clamp(value_ + amount, scaleMin, MapCamera::kScaleMax + kRest);
   return value_ <= 100 ? value_ : std::max(value_ - kRest, 100);
+}
+
+int WheelZoom::Add(int pixels, int scale) {
+  constexpr int kPixelsANotch = 20, kPercentANotch = 25;
+  const int notches = (rest_ + pixels) / kPixelsANotch;
+  rest_ = (rest_ + pixels) % kPixelsANotch;
+  if (notches == 0) return scale;
+  const int from = (scale + (notches < 0 ? kPercentANotch - 1 : 0)) / kPercentANotch;
+  return (from + notches) * kPercentANotch;
 }
 
 }  // namespace game

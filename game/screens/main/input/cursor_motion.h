@@ -42,12 +42,24 @@ class Inertia {
 /// Turns pinches into a zoom, which rests for a while at 100 percent so that it is easy to find.
 class Pinch {
  public:
+  explicit Pinch(int scale = 100);
+
   /// Answers the zoom.
   int Add(int amount, int scaleMin);
 
  private:
   static constexpr int kRest = 40;
-  int value_ = 100 + kRest / 2;
+  int value_;
+};
+
+/// Turns the wheel into a zoom: each notch leads to the next quarter of the full size.
+class WheelZoom {
+ public:
+  /// The wheel comes as two fingers, which move by `pixels` of the screen. Answers the zoom.
+  int Add(int pixels, int scale);
+
+ private:
+  int rest_ = 0;  // less than a notch, from a wheel that turns smoothly
 };
 
 }  // namespace game

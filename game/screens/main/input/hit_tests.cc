@@ -74,6 +74,11 @@ bool CheckTouchCell(Cell cell, Pixel point, int scale) {
   return Contains(outline, point - corner);
 }
 
+bool CheckMouseCell(Cell cell, Pixel point) {
+  const MapChip* chip = AppData::GetPlayer().GetCurrentMap().GetAryMapChip(cell);
+  return chip && Contains({0, Map::CHIP_W, -1, 14, 29, {}}, point - CornerOf(*chip));
+}
+
 Pixel FootOf(const Human& person) {
   return {person.drawX_, person.drawY_ - person.drawH_ / Human::kHeightUnit};
 }

@@ -17,6 +17,9 @@ MapChip* GetChipAt(Pixel point);
 /// zoom.
 bool CheckTouchCell(Cell cell, Pixel point, int scale);
 
+/// A mouse is exact: it means the cell only where its top is seen, and never a neighbour.
+bool CheckMouseCell(Cell cell, Pixel point);
+
 /// The box about a person's foot that counts as the person.
 struct Reach {
   int left, right, up;

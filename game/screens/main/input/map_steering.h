@@ -48,7 +48,7 @@ class MapSteering {
   void OnUp();
   void OnTap(Pixel point);
   void TapOnIsland(Pixel point);
-  void OnPinch(int amount);
+  void OnPinch(const TouchEvent& e);
   Pixel ToMapUnits(Pixel way);
 
   GameScene& scene_;
@@ -57,6 +57,8 @@ class MapSteering {
   int cursorPressCnt_ = 0;
   Inertia inertia_;
   Pinch pinch_;
+  WheelZoom wheel_;
+  int pinchWidth_ = 0;  // between the two fingers, in pixels of the screen
 
   // Of the touch under way, or the last one.
   Grip grip_ = Grip::kNothing;

@@ -22,6 +22,14 @@ void ClickSelect() {
   Canvas::GetInstance().KeyClick(Keys::Select);
 }
 
+bool IsMouse() {
+  return host::Input::Touches().empty();
+}
+
+int WidthOf(const TouchEvent::PinchPoints& fingers) {
+  return fingers[1][0] - fingers[0][0];
+}
+
 int KeepInside(int value, int low, int high) {
   return value > high ? high - 1 : value < low ? low + 1 : value;
 }
@@ -48,8 +56,11 @@ void MapSteering::OnTouchCamera(const TouchEvent& e) {
       return OnUp();
     case TouchEvent::TYPE_CLICK:
       return OnTap(scene_.camera.ScreenToMap(finger));
+    case TouchEvent::TYPE_PINCH_START:
+      pinchWidth_ = WidthOf(e.pinchPointBegin);
+      return;
     case TouchEvent::TYPE_PINCH:
-      return OnPinch(e.pinch);
+      return OnPinch(e);
     default:
       return;
   }
@@ -74,7 +85,9 @@ void MapSteering::GrabBuildingCursor(Pixel point) {
   const MapChip* chip = GetChipAt(point);
   const Cell touched = chip ? chip->GetCell() : Map::GetCellLocation(point.x, point.y);
   const Cell handle = scene_.construction.GetBuildRoadLastLocation();
-  if (touched != handle && !CheckTouchCell(handle, point, scene_.camera.GetScale())) return;
+  const bool near = IsMouse() ? CheckMouseCell(handle, point)
+                              : CheckTouchCell(handle, point, scene_.camera.GetScale());
+  if (touched != handle && !near) return;
   grip_ = Grip::kCursor;
   if (scene_.state == GameForm::STATE_BUILD_ROAD && !scene_.construction.HasRoadStart()) {
     lastStep_ = Pixel{};  // no tap, which would end the road where it begins
@@ -171,9 +184,16 @@ void MapSteering::TapOnIsland(Pixel point) {
   }
 }
 
-void MapSteering::OnPinch(int amount) {
+void MapSteering::OnPinch(const TouchEvent& e) {
+  MapCamera& camera = scene_.camera;
   grip_ = Grip::kNothing;
-  scene_.camera.SetScale(pinch_.Add(amount, MapCamera::GetScaleMin()));
+  const int before = std::exchange(pinchWidth_, WidthOf(e.pinchPointNow));
+  if (!IsMouse()) {
+    return camera.SetScale(pinch_.Add(e.pinch, MapCamera::GetScaleMin()));
+  }
+  // As a pinch, the wheel's first notches would be lost in the rest at full size.
+  camera.SetScale(wheel_.Add(pinchWidth_ - before, camera.GetScale()));
+  pinch_ = Pinch(camera.scale_);
 }
 
 }  // namespace game

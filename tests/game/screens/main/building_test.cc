@@ -6,6 +6,7 @@
 #include "game/data/survival.h"
 #include "game/island/human/human.h"
 #include "game/island/player.h"
+#include "game/screens/main/building/road_line.h"
 #include "game/screens/main/game_form.h"
 #include "game/screens/main/time/calendar.h"
 #include "game/state/app_data.h"
@@ -117,6 +118,7 @@ TEST_F(BuildingTest, ARoadIsPaidByTheNewCellAndRefundedByTheCell) {
   Confirm(end);
   PointAt(start);
   Look("road_demolition");
+  EXPECT_EQ(GetRoadRefund({&At(start), &At(middle), &At(end)}), 3) << "as the panel shows it";
   Confirm(start);
   EXPECT_EQ(Wood(), 14);
   for (const Cell cell : {start, middle, end}) EXPECT_NE(&At(cell).GetModel(), &road);

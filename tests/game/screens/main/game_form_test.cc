@@ -2,10 +2,13 @@
 
 #include <gmock/gmock.h>
 
+#include "framework/graphics/offscreen/offscreen.h"
 #include "framework/resources/resource_manager.h"
 #include "framework/resources/sound_player.h"
 #include "game/data/area.h"
 #include "game/data/chip_model.h"
+#include "game/data/enemy.h"
+#include "game/data/fix_event.h"
 #include "game/data/group.h"
 #include "game/data/island.h"
 #include "game/data/survival.h"
@@ -13,8 +16,10 @@
 #include "game/island/building.h"
 #include "game/island/human/human.h"
 #include "game/island/player.h"
+#include "game/screens/base/form_manager.h"
 #include "game/screens/main/input/hit_tests.h"
 #include "game/screens/main/time/calendar.h"
+#include "game/screens/main/time/encounters.h"
 #include "game/screens/title/slot_panel.h"
 #include "game/state/app_data.h"
 #include "game/ui/surface/game_view.h"
@@ -68,6 +73,48 @@ TEST_F(GameFormTest, AMonthCostsItsUpkeep) {
   const auto& upkeep = AppData::GetPlayer().purse_.moneyTable_[Player::MONEY_TYPE_RUNNING];
   EXPECT_EQ(upkeep.year.spent, before - AppData::GetPlayer().GetMoney());
   EXPECT_EQ(upkeep.month.spent, 0);
+}
+
+TEST_F(GameFormTest, AMonsterWithoutADenComplainsAtTheTurnOfTheMonth) {
+  AppData& app = AppData::GetInstance();
+  Human& companion = *app.humans_[Human::TYPE_ENEMY].at(0);
+  ASSERT_FALSE(companion.GetHouseChip());
+  SetClock(23, 50);
+  ASSERT_TRUE(PlayUntil([] { return GameDate::Now().month == 5; }));
+  EXPECT_TRUE(std::ranges::any_of(FixEvent::noHouseList,
+                                  [&](int event) { return app.eventList_[event].CheckEvent(); }));
+}
+
+TEST_F(GameFormTest, CapturesAreShownOneAtATimeAndCounted) {
+  AppData& app = AppData::GetInstance();
+  Player& player = AppData::GetPlayer();
+  for (const int kind : {8, 9})
+    player.party_.captureEnemy_.push_back(app.enemyList_[kind].GetInitEnemy(1));
+  const int before = player.statistics_.allCaptureNum_;
+  EXPECT_EQ(SecondsOfOneUpdate(), 0);
+  Step(2);
+  DismissTalks();
+  EXPECT_TRUE(Shows(SubForm::TYPE_NEW_FRIEND));
+  EXPECT_TRUE(app.enemyList_[8].isCapture_);
+  EXPECT_FALSE(app.enemyList_[9].isCapture_);
+  EXPECT_EQ(player.statistics_.allCaptureNum_, before + 1);
+}
+
+TEST_F(GameFormTest, EveryGameBeginsOnANewScreenThatFadesIn) {
+  AppData& app = AppData::GetInstance();
+  Screen().SetScale(200);
+  app.SaveGame(false);
+  FormManager::GetInstance().ChangeCurrentForm(app.frmTitle_, false);
+  const GameDate savedAt = GameDate::Now();
+  WaitForForm(AppData::FORMID_TITLE);
+  app.resSound_->sound[RESSND_BGM_MAIN_INTORO].reset();
+  LoadSavedGame();
+  EXPECT_EQ(Screen().Camera().GetScale(), 100);
+  EXPECT_EQ(Offscreen::All().size(), 2U) << "the old layers have gone";
+  EXPECT_EQ(GameDate::Now(), savedAt);
+  Step(6);
+  EXPECT_NE(GameDate::Now(), savedAt);
+  EXPECT_EQ(app.oldBgmId_, RESSND_BGM_MAIN) << "an intro without a clip counts as played";
 }
 
 TEST_F(GameFormTest, SavesItselfEveryEighthHourButNotUnderAWindow) {
@@ -141,15 +188,15 @@ TEST_F(GameFormTest, APersonIsFollowedAtTheFirstTapAndAskedAboutAtTheSecond) {
 
 TEST_F(GameFormTest, TheWheelZoomsAboutTheMiddleAndADragGlidesOn) {
   const MapCamera& camera = Screen().Camera();
-  const Pixel centre = camera.GetCentre();
-  const auto turnWheel = [this](float way) {
-    for (int turn = 0; turn < 8; ++turn) {
-      for (int notch = 0; notch < 5; ++notch) TurnWheel(way);
-      Step(12);
-    }
-  };
-  turnWheel(1);
-  EXPECT_EQ(camera.GetScale(), 200);
+  Pixel centre;
+  for (const auto& [notches, scale] :
+       {std::pair{1.0f, 125}, {-1, 100}, {-1, 75}, {0.5f, 75}, {0.5f, 100}, {9, 200}}) {
+    centre = camera.GetCentre();
+    TurnWheel(notches);
+    EXPECT_EQ(camera.GetScale(), scale);
+    if (notches < 0) Step(12);  // a new turn
+  }
+  Step(12);
   EXPECT_NEAR(camera.GetCentre().x, centre.x, 8);
   EXPECT_NEAR(camera.GetCentre().y, centre.y, 8);
   Look("zoomed_in");
@@ -163,7 +210,7 @@ TEST_F(GameFormTest, TheWheelZoomsAboutTheMiddleAndADragGlidesOn) {
   EXPECT_GT(camera.camX_, released);
   EXPECT_TRUE(ShowsForm(AppData::FORMID_GAME)) << "a drag is no tap";
 
-  turnWheel(-1);
+  TurnWheel(-9);
   EXPECT_EQ(camera.GetScale(), 75);
   Look("zoomed_out");
 }
@@ -208,9 +255,24 @@ TEST_F(GameFormTest, AVoyageHasItsPanelItsTuneAndItsMonsters) {
   Step(2);
   Look("voyage");
 
-  player.ClearSailingBottomInfo();
-  Step(2);
-  EXPECT_EQ(app.oldBgmId_, RESSND_BGM_MAIN);
+  const auto meet = [&player](bool waiting) {
+    Encounter& encounter = player.voyage_.mapEnemy_.at(0);
+    encounter.waiting = waiting;
+    encounter.x = kVoyageStartX + PanelLength(player.voyage_.sailingMoveLengthNow_);
+  };
+  const Encounter second = player.voyage_.mapEnemy_[0];
+  player.party_.autoBattleMode_ = true;
+  meet(true);
+  Step(40);
+  Look("battle_strip");
+  EXPECT_TRUE(player.frmBattle_ && ShowsForm(AppData::FORMID_GAME));
+  EXPECT_TRUE(player.voyage_.mapEnemy_.empty());
+
+  player.frmBattle_.reset();
+  player.party_.autoBattleMode_ = false;
+  player.voyage_.mapEnemy_ = {second};
+  meet(false);
+  WaitForForm(AppData::FORMID_BATTLE);
 }
 
 TEST_F(GameFormTest, ASteadyFrameAllocatesNothing) {

@@ -1,0 +1,160 @@
+#include <gmock/gmock.h>
+
+#include "framework/graphics/offscreen/offscreen.h"
+#include "game/island/human/human.h"
+#include "game/screens/main/game_form.h"
+#include "game/screens/main/picture/daylight.h"
+#include "game/screens/main/time/calendar.h"
+#include "game/ui/surface/game_view.h"
+#include "host/program/program.h"
+#include "host/window/screen.h"
+#include "tests/game/support/full_island.h"
+#include "tests/support/allocations.h"
+
+namespace game {
+namespace {
+
+using host::Rgba;
+
+/// The screen after one more frame.
+class Snapshot {
+ public:
+  Snapshot() {
+    host::Program::StepWithPicture();
+    pixels_ = host::Screen::ReadPixels();
+  }
+
+  /// In the middle of a unit of the view.
+  Rgba At(Pixel unit) const {
+    const GameView& view = GameView::GetInstance();
+    const float scale = view.GetScaleRatio() / 100;
+    const int x = view.GetX() + static_cast<int>((unit.x + 0.5f) * scale);
+    const int y = view.GetY() + static_cast<int>((unit.y + 0.5f) * scale);
+    return pixels_.at((host::Screen::Height() - 1 - y) * host::Screen::Width() + x);
+  }
+
+  Rgba MeanOf(const Rect& area) const {
+    int red = 0, green = 0, blue = 0;
+    for (int y = area.Y; y < area.Bottom(); ++y) {
+      for (int x = area.X; x < area.Right(); ++x) {
+        const Rgba pixel = At({x, y});
+        red += pixel.r, green += pixel.g, blue += pixel.b;
+      }
+    }
+    const auto mean = [&](int sum) {
+      return static_cast<uint8_t>(sum / (area.Width * area.Height));
+    };
+    return {mean(red), mean(green), mean(blue)};
+  }
+
+ private:
+  std::vector<Rgba> pixels_;
+};
+
+int Brightness(Rgba color) {
+  return color.r + color.g + color.b;
+}
+
+class PictureTest : public testing::Test, protected SubScreenGame {
+ protected:
+  PictureTest() : SubScreenGame({.size = kTall}) {}
+
+  static MapCamera& Camera() { return GameForm::Current().Camera(); }
+  static constexpr Rect kLand{40, 80, 160, 120};
+};
+
+TEST_F(PictureTest, DuskIsWarmNightIsDarkAndDawnBetween) {
+  const auto landAt = [this](int hour) {
+    SetClock(hour);
+    Look("hour_" + std::to_string(hour));
+    return Snapshot().MeanOf(kLand);
+  };
+  const Rgba day = landAt(9), dusk = landAt(18), night = landAt(23), dawn = landAt(6);
+  EXPECT_GT(dusk.r - dusk.b, day.r - day.b + 10);
+  EXPECT_LT(Brightness(night), Brightness(dawn) - 20);
+  EXPECT_LT(Brightness(dawn), Brightness(day) - 20);
+}
+
+TEST_F(PictureTest, LampsAndCampFiresGlowAtNight) {
+  SetClock(23);
+  for (const int model : {row::chips::LAMP, row::chips::CAMP_FIRE}) {
+    MapChip& chip = FindRoomFor(app().chipModel_[model]);
+    chip.PutBuilding(model, true);
+    Camera().SetCursor(Map::GetCellCenter(chip.GetCell()));
+    const Pixel foot = Camera().MapToScreen(Map::GetCellCenter(chip.GetCell()));
+    const Rect around(foot.x - 15, foot.y - 40, 30, 45);
+    const Rgba unlit = Snapshot().MeanOf(around);
+    player().UpdataMapInfo();  // which lists the lights
+    Look("light_" + std::to_string(model));
+    EXPECT_GT(Snapshot().MeanOf(around).r, unlit.r + 12) << model;
+  }
+}
+
+TEST_F(PictureTest, AZoomIsAScaledCopyAboutTheMiddleWithoutSeams) {
+  FillIsland();
+  app().humans_[Human::TYPE_ENEMY].clear();  // balloons are not part of the layer
+  SetClock(9);
+  GameForm::Current().ChangeState(GameForm::STATE_REPLACE);  // time stands
+  Step(60);
+  const Pixel centre = Camera().GetCentre();
+  for (const int scale : {200, 133, 60}) {
+    Camera().SetScale(scale);
+    const Snapshot zoomed;
+    EXPECT_NEAR(Camera().GetCentre().x, centre.x, 2);
+    EXPECT_NEAR(Camera().GetCentre().y, centre.y, 2);
+
+    // Nothing is on the screen that the layer does not have within a pixel of that place.
+    const auto layer =
+        *std::ranges::find(Offscreen::All(), &GameForm::Current(), &Offscreen::GetOwner);
+    const int width = layer->GetWidth(), height = layer->GetHeight();
+    std::vector<Rgba> unzoomed(width * height);
+    dynamic_cast<host::RenderTexture&>(*layer->GetImage()->GetImage())
+        .Read({0, 0, width, height}, unzoomed);
+    const auto isBlendOfNeighbours = [&](Pixel at, Rgba shown) {
+      int least = INT32_MAX, most = 0;
+      for (int y = at.y - 2; y <= at.y + 2; ++y) {
+        for (int x = at.x - 2; x <= at.x + 2; ++x) {
+          const int brightness = Brightness(unzoomed.at((height - 1 - y) * width + x));
+          least = std::min(least, brightness), most = std::max(most, brightness);
+        }
+      }
+      return Brightness(shown) >= least - 3 && Brightness(shown) <= most + 3;
+    };
+    int strange = 0;
+    for (int y = kLand.Y; y < kLand.Bottom(); ++y) {
+      for (int x = kLand.X; x < kLand.Right(); ++x) {
+        const Pixel at = Camera().ScreenToMap({x, y}) + Camera().GetViewOffset();
+        strange += !isBlendOfNeighbours(at, zoomed.At({x, y}));
+      }
+    }
+    EXPECT_EQ(strange, 0) << scale;
+    Look("zoom_" + std::to_string(scale));
+  }
+}
+
+TEST_F(PictureTest, NewLayersShowTheMapInTheirFirstPaint) {
+  const Rgba before = Snapshot().MeanOf(kLand);
+  GameForm::Current().Init();
+  EXPECT_NEAR(Brightness(Snapshot().MeanOf(kLand)), Brightness(before), 40);
+}
+
+TEST_F(PictureTest, ASteadyPaintOfAFullIslandAllocatesNothing) {
+  MakeLate();
+  FillIsland();
+  SetClock(21);
+  Step(100);
+  const auto allocationsUnder = [this](SubFormPtr window) {
+    Open(std::move(window));
+    Step(40);
+    const int before = CountAllocations();
+    Step(20);
+    return CountAllocations() - before;
+  };
+  EXPECT_EQ(allocationsUnder(SubForm::MakeWait(1000)), 0);
+  app().RemoveAllSubForms();
+  EXPECT_EQ(allocationsUnder(SubForm::Create(SubForm::TYPE_MAIN_MENU)), 0);
+  Look("full_island_menu");
+}
+
+}  // namespace
+}  // namespace game
