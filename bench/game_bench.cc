@@ -1,17 +1,12 @@
 #include <benchmark/benchmark.h>
 
 #include <chrono>
-#include <iterator>
 
 #include "bench/limit.h"
-#include "game/data/area.h"
-#include "game/data/chip_model.h"
-#include "game/data/island.h"
-#include "game/island/player.h"
-#include "game/state/app_data.h"
-#include "game/world/map/map.h"
+#include "bench/plain_replay.h"
+#include "bench/ratio.h"
 #include "host/program/program.h"
-#include "tests/game/support/played_island.h"
+#include "tests/game/support/full_island.h"
 
 // The waits that a player sees. In a stepped run fades and the bow take no time, so only work
 // counts.
@@ -26,20 +21,11 @@ void Report(benchmark::State& state, Clock::time_point start, double mostSeconds
   HoldAgainst(state, seconds, "s", Limit::kAtMost, mostSeconds);
 }
 
-/// All land is open, every other cell built on, and twenty more people live there.
-void FillIsland() {
-  AppData& app = AppData::GetInstance();
-  Player& player = AppData::GetPlayer();
-  for (const int area : player.GetHomeIsland().area_) app.areaList_[area].forceBreak_ = true;
-  const ChipModel* models[] = {&PlayedIsland::FindModel(ChipModel::TYPE_HOME),
-                               &PlayedIsland::FindModel(ChipModel::TYPE_FARM),
-                               &PlayedIsland::FindModel(ChipModel::TYPE_SHOP)};
-  for (MapChip& chip : player.GetHomeMap().mapchips_) {
-    const ChipModel* model = models[chip.GetAY() % std::size(models)];
-    if (chip.GetAX() % 2 == 0 && chip.CheckBuild(model)) chip.PutBuilding(model->id_, true);
-  }
-  player.UpdataMapInfo();
-  for (int character = 1; character <= 20; ++character) player.AddMapResident(character);
+/// Everything found, a full party, and an island to match.
+void MakeLateGame(SubScreenGame& game) {
+  game.MakeLate();
+  FillIsland();
+  game.Step(100);
 }
 
 void FromTheStartToTheTitle(benchmark::State& state) {
@@ -48,6 +34,7 @@ void FromTheStartToTheTitle(benchmark::State& state) {
     PlayedIsland game;
     game.WaitForForm(AppData::FORMID_TITLE);
     host::Program::StepWithPicture();
+    glFinish();
     Report(state, start, 0.5);
   }
 }
@@ -56,11 +43,9 @@ BENCHMARK(FromTheStartToTheTitle)->UseManualTime()->Iterations(3)->Unit(benchmar
 void FromContinueToAFullIsland(benchmark::State& state) {
   std::string folder;
   {
-    PlayedIsland game;
-    game.StartNewGame();
-    FillIsland();
-    game.Play(100);
-    game.Save();
+    SubScreenGame game;
+    MakeLateGame(game);
+    game.app().SaveGame(true);
     folder = game.DataFolder();
   }
   for (auto _ : state) {
@@ -69,23 +54,33 @@ void FromContinueToAFullIsland(benchmark::State& state) {
     host::Program::StepWithPicture();
     game.Press(game.kSelect);
     game.Press(host::Key::kUp);
+    glFinish();
     const Clock::time_point start = Clock::now();
     game.Press(game.kSelect);
     host::Program::StepWithPicture();
+    glFinish();
     Report(state, start, 0.1);
+    if (!AppData::GetInstance().save_) state.SkipWithError("The game was not loaded.");
   }
 }
 BENCHMARK(FromContinueToAFullIsland)->UseManualTime()->Iterations(3)->Unit(benchmark::kMillisecond);
 
+/// Ours has the frame's tick in it too. The argument is the hour: nights bring veils and lights.
 void AFrameOfAFullIsland(benchmark::State& state) {
-  PlayedIsland game;
-  game.StartNewGame();
-  FillIsland();
-  game.Play(100);
+  SubScreenGame game;
+  MakeLateGame(game);
+  game.SetClock(static_cast<int>(state.range(0)));
   game.Look("full_island");
-  for (auto _ : state) host::Program::StepWithPicture();
+  const auto frame = [] {
+    host::Program::StepWithPicture();
+    glFinish();
+  };
+  frame();
+  const PlainReplay plain(frame);
+  state.counters["quads"] = plain.CountQuads();
+  CompareWith(state, 1.5, frame, [&plain] { plain.Draw(); });
 }
-BENCHMARK(AFrameOfAFullIsland)->Iterations(100)->UseRealTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(AFrameOfAFullIsland)->Arg(9)->Arg(21)->Iterations(100);
 
 }  // namespace
 }  // namespace game

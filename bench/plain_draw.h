@@ -19,6 +19,67 @@ struct Quad {
   host::Color color;
 };
 
+/// Place, place in the texture, colour.
+constexpr int kFloatsAPlainVertex = 8;
+
+inline GLuint MakePlainArray(const std::vector<float>& data) {
+  GLuint array = 0, buffer = 0;
+  glGenVertexArrays(1, &array);
+  glBindVertexArray(array);
+  glGenBuffers(1, &buffer);
+  glBindBuffer(GL_ARRAY_BUFFER, buffer);
+  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(data.size() * sizeof(float)), data.data(),
+               GL_STATIC_DRAW);
+  const std::array<GLint, 3> sizes{2, 2, 4};
+  size_t offset = 0;
+  for (GLuint i = 0; i < 3; ++i) {
+    glEnableVertexAttribArray(i);
+    glVertexAttribPointer(i, sizes[i], GL_FLOAT, GL_FALSE, kFloatsAPlainVertex * sizeof(float),
+                          reinterpret_cast<const void*>(offset));
+    offset += static_cast<size_t>(sizes[i]) * sizeof(float);
+  }
+  return array;
+}
+
+inline GLuint MakePlainProgram(bool textured) {
+  const GLuint program = glCreateProgram();
+  const auto add = [program](GLenum stage, const char* source) {
+    const GLuint shader = glCreateShader(stage);
+    glShaderSource(shader, 1, &source, nullptr);
+    glCompileShader(shader);
+    glAttachShader(program, shader);
+  };
+  add(GL_VERTEX_SHADER, R"(#version 330 core
+layout(location = 0) in vec2 position;
+layout(location = 1) in vec2 uv;
+layout(location = 2) in vec4 color;
+out vec2 at;
+out vec4 shade;
+void main() { at = uv; shade = color; gl_Position = vec4(position, 0.0, 1.0); })");
+  add(GL_FRAGMENT_SHADER, textured ? R"(#version 330 core
+in vec2 at;
+in vec4 shade;
+uniform sampler2D picture;
+out vec4 result;
+void main() { result = texture(picture, at) * shade; })"
+                                   : R"(#version 330 core
+in vec4 shade;
+out vec4 result;
+void main() { result = shade; })");
+  glLinkProgram(program);
+  return program;
+}
+
+inline void BeginPlainly(GLuint program, GLuint array) {
+  glUseProgram(program);
+  glBindVertexArray(array);
+  glDisable(GL_DEPTH_TEST);
+  glDisable(GL_STENCIL_TEST);
+  glDisable(GL_SCISSOR_TEST);
+  glEnable(GL_BLEND);
+  glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
+}
+
 /// The quads as somebody would draw them who needs nothing else.
 class PlainDraw {
  public:
@@ -36,67 +97,20 @@ class PlainDraw {
                      quad.color.b, quad.color.a});
       }
     }
-    glGenVertexArrays(1, &array_);
-    glBindVertexArray(array_);
-    glGenBuffers(1, &buffer_);
-    glBindBuffer(GL_ARRAY_BUFFER, buffer_);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(data.size() * sizeof(float)), data.data(),
-                 GL_STATIC_DRAW);
-    const std::array<GLint, 3> sizes{2, 2, 4};
-    size_t offset = 0;
-    for (GLuint i = 0; i < 3; ++i) {
-      glEnableVertexAttribArray(i);
-      glVertexAttribPointer(i, sizes[i], GL_FLOAT, GL_FALSE, 8 * sizeof(float),
-                            reinterpret_cast<const void*>(offset));
-      offset += static_cast<size_t>(sizes[i]) * sizeof(float);
-    }
-    Compile();
+    array_ = MakePlainArray(data);
+    program_ = MakePlainProgram(texture != nullptr);
   }
 
   void Draw() const {
-    glUseProgram(program_);
-    glBindVertexArray(array_);
+    BeginPlainly(program_, array_);
     if (texture_) texture_->Bind();
-    glDisable(GL_DEPTH_TEST);
-    glDisable(GL_STENCIL_TEST);
-    glDisable(GL_SCISSOR_TEST);
-    glEnable(GL_BLEND);
-    glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
     glDrawArrays(GL_TRIANGLES, 0, count_);
     glFinish();
     host::Renderer::Get().RestoreTarget();
   }
 
  private:
-  void Compile() {
-    const auto add = [this](GLenum stage, const char* source) {
-      const GLuint shader = glCreateShader(stage);
-      glShaderSource(shader, 1, &source, nullptr);
-      glCompileShader(shader);
-      glAttachShader(program_, shader);
-    };
-    program_ = glCreateProgram();
-    add(GL_VERTEX_SHADER, R"(#version 330 core
-layout(location = 0) in vec2 position;
-layout(location = 1) in vec2 uv;
-layout(location = 2) in vec4 color;
-out vec2 at;
-out vec4 shade;
-void main() { at = uv; shade = color; gl_Position = vec4(position, 0.0, 1.0); })");
-    add(GL_FRAGMENT_SHADER, texture_ ? R"(#version 330 core
-in vec2 at;
-in vec4 shade;
-uniform sampler2D picture;
-out vec4 result;
-void main() { result = texture(picture, at) * shade; })"
-                                     : R"(#version 330 core
-in vec4 shade;
-out vec4 result;
-void main() { result = shade; })");
-    glLinkProgram(program_);
-  }
-
-  GLuint array_ = 0, buffer_ = 0, program_ = 0;
+  GLuint array_ = 0, program_ = 0;
   int count_;
   host::Texture* texture_;
 };
