@@ -110,7 +110,7 @@ int StandingOrFirst(const Force& force, int chosen) {
   return IsStanding(force, chosen) || !AnyStanding(force) ? chosen : FirstStanding(force);
 }
 
-int DrawStanding(const Force& force, Dice& dice) {
+int GetRandomTarget(const Force& force, Dice& dice) {
   if (!AnyStanding(force)) return Fighter::kNone;
   while (true) {
     const int index = dice.Below(std::ssize(force));

@@ -78,7 +78,8 @@ inline bool AnyStanding(const Force& force) {
 int FirstFallen(const Force& force);
 /// The chosen one if it stands, else the first who does. The choice stays when nobody stands.
 int StandingOrFirst(const Force& force, int chosen);
-int DrawStanding(const Force& force, Dice& dice);
+/// One of those who stand.
+int GetRandomTarget(const Force& force, Dice& dice);
 /// By the party slots of their monsters.
 void SortBySlot(Force& force);
 

@@ -88,13 +88,16 @@ void Fighter::ReflectionParam() const {
   model_->battleAura_ = auraValue_;
 }
 
+bool Fighter::BodyStateCheck(std::initializer_list<int> states) const {
+  return std::ranges::any_of(states, [&](int state) { return BodyStateCheck(state); });
+}
+
 int Fighter::CountAilments() const {
   return std::ranges::count_if(bodyStateErrTime_, [](int turns) { return turns > 0; });
 }
 
 bool Fighter::ActCheck() const {
-  return !dead_ && !BodyStateCheck(BODY_STATE_SLEEP) && !BodyStateCheck(BODY_STATE_PARALYSIS) &&
-         !BodyStateCheck(BODY_STATE_CONFU);
+  return !dead_ && !BodyStateCheck({BODY_STATE_SLEEP, BODY_STATE_PARALYSIS, BODY_STATE_CONFU});
 }
 
 void Fighter::AddAuraValue(AuraSource source) {
@@ -106,12 +109,15 @@ void Fighter::AddAuraValue(AuraSource source) {
   auraValue_ = std::min(auraValue_ + gain, AURA_VALUE_MAX);
 }
 
-bool Fighter::StartAuraTime(Battlefield& field) {
+bool Fighter::StartAuraTime() {
   if (!IsAuraMax()) return false;
   auraValue_ = 0;
   auraTime_ = AURA_TIME;
-  field.telop_.Announce(u"<0>はオーラを発動した!", GetName());
   return true;
+}
+
+void Fighter::AddStartAuraTelop(Battlefield& field) const {
+  field.telop_.Announce(u"<0>はオーラを発動した!", GetName());
 }
 
 void Fighter::SubAuraTime() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <initializer_list>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -86,6 +87,8 @@ class Fighter {
   bool IsCompanion() const { return type_ == TYPE_PLAYER; }
   int OpposingSide() const { return IsCompanion() ? TYPE_ENEMY : TYPE_PLAYER; }
   const std::u16string& GetName() const;
+  /// Its name and its script, for the report of a failure.
+  std::u16string ToString() const;
   /// By its place in the monster's list; none where there is no such place.
   const Skill* FindSkill(int position) const;
   /// The side that a skill of its own is aimed at.
@@ -111,6 +114,8 @@ class Fighter {
   // Ailments.
 
   bool BodyStateCheck(int state) const { return bodyStateErrTime_.at(state) > 0; }
+  /// Whether it has any of them.
+  bool BodyStateCheck(std::initializer_list<int> states) const;
   int CountAilments() const;
   /// Whether it can take orders. Poison is no hindrance.
   bool ActCheck() const;
@@ -121,14 +126,17 @@ class Fighter {
   std::u16string GetActErrReturnStr(int type = kNone) const;
   /// Coloured labels of all that ails it.
   std::u16string GetActErrAllName(bool shortForm) const;
+  /// That a skill or an item was wasted on it.
+  std::u16string GetNotEffectStr() const;
 
   // Aura: a gauge that fills in the fight, and then gives three strong turns.
 
   void AddAuraValue(AuraSource source);
   bool IsAuraMax() const { return auraValue_ >= AURA_VALUE_MAX; }
   bool IsAuraTime() const { return auraTime_ > 0; }
-  /// Announces it too. False when the gauge is not full.
-  bool StartAuraTime(Battlefield& field);
+  /// False when the gauge is not full.
+  bool StartAuraTime();
+  void AddStartAuraTelop(Battlefield& field) const;
   void SubAuraTime();
 
   // Its turn (fighter_turn.cc).

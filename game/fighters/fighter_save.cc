@@ -44,14 +44,17 @@ void Fighter::ListModel(Fields& fields) {
 
 void Fighter::CheckFields(Fields& fields) const {
   const Tables& tables = AppData::GetInstance();
-  fields.Check("the place of a fighter",
-               std::ranges::all_of(std::array{x_, y_, z_, bait_.x, bait_.y, bait_.z}, IsModest));
+  fields.Check("the place of a fighter", AreModest(x_, y_, z_, bait_.x, bait_.y, bait_.z));
   fields.Check("the motion of a fighter",
                tables.motionList_.Has(motion_) && tables.motionList_.Has(GetMotion()));
   fields.Check("the frame of a fighter", frame_ >= 0 && IsModest(frame_));
-  for (const auto& values : {paramNow_, paramMax_}) {
-    fields.Check("the values of a fighter", std::ranges::all_of(values, IsModest));
+  for (int param = 0; param < PARAM_END; ++param) {
+    // Its script holds them in hundredths.
+    fields.Check("the values of a fighter",
+                 AreModest(100. * paramNow_[param], 100. * paramMax_[param]));
   }
+  fields.Check("the counters of a fighter",
+               AreModest(auraValue_, auraTime_, captureRatio_, bait_.percentLeft));
   fields.CheckIndex("the orders of a fighter", mainCommand_, COMMAND_END);
   fields.Check("the target of a fighter", subCommand_ >= 0 && commandTarget_ >= 0);
   fields.Check("the food thrown at a fighter",

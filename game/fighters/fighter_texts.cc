@@ -44,6 +44,15 @@ const std::u16string& Fighter::GetName() const {
   return IsCompanion() ? model_->name_ : letteredName_;
 }
 
+std::u16string Fighter::ToString() const {
+  std::u16string text = u"Fighter:" + GetName();
+  for (const Command& command : script_) {
+    const std::string elements = " [" + command.ToString() + "]";
+    text.append(elements.begin(), elements.end());
+  }
+  return text;
+}
+
 void Fighter::NameWithLetter() {
   letteredName_ = model_->name_ + u' ' + static_cast<char16_t>(nameNum_);
 }
@@ -77,6 +86,10 @@ std::u16string Fighter::GetActErrAllName(bool shortForm) const {
     labels += Coloured(label.color, shortForm ? label.brief : label.full) + u' ';
   }
   return labels;
+}
+
+std::u16string Fighter::GetNotEffectStr() const {
+  return Language::LT(u"<0>に効果がなかった", GetName());
 }
 
 }  // namespace game

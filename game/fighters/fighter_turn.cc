@@ -25,7 +25,7 @@ bool Fighter::Action(Battlefield& field) {
   }
   if (IsBusy()) return false;
   if (actionStep_ != 0) return true;
-  if (BodyStateCheck(BODY_STATE_SLEEP) || BodyStateCheck(BODY_STATE_PARALYSIS)) return true;
+  if (BodyStateCheck({BODY_STATE_SLEEP, BODY_STATE_PARALYSIS})) return true;
   if (BodyStateCheck(BODY_STATE_CONFU)) return ActConfused(field);
   if (actNoneDecide_) return true;
 
@@ -41,7 +41,7 @@ bool Fighter::Action(Battlefield& field) {
 
 bool Fighter::ActConfused(Battlefield& field) {
   const int side = Dice::Game().Below(100) < 51 ? TYPE_PLAYER : TYPE_ENEMY;
-  const int victim = DrawStanding(field.Side(side), Dice::Game());
+  const int victim = GetRandomTarget(field.Side(side), Dice::Game());
   if (victim == kNone) return true;
   script_.AddCommandAttack(side, victim);
   script_.AddCommandEndWait();

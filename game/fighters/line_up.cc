@@ -77,6 +77,13 @@ std::shared_ptr<Enemy> MakeWildMonster(const Enemy& species, const Course& cours
   return monster;
 }
 
+/// The letter of one more enemy of a species, which joins those that were `made` before.
+char16_t GetEnemyNumbar(std::vector<int>& made, int species) {
+  const char16_t letter = LetterAfter(std::ranges::count(made, species));
+  made.push_back(species);
+  return letter;
+}
+
 void PlaceEnemies(Force& enemies) {
   constexpr int kSpacing = 32, kMiddle = 192;
   int x = kMiddle - kSpacing * (std::ssize(enemies) - 1) / 2;
@@ -113,10 +120,9 @@ std::vector<int> LineUpEnemies(Battlefield& field, const Course& course) {
   for (const Group::Member& member : field.group_->data_) {
     const Enemy& species = AppData::GetInstance().enemyList_[member.monster];
     for (int left = member.count.Draw(); left > 0; --left) {
-      const char16_t letter = LetterAfter(std::ranges::count(made, member.monster));
+      const char16_t letter = GetEnemyNumbar(made, member.monster);
       field.Enemies().push_back(std::make_shared<Fighter>(
           MakeWildMonster(species, course, Dice::Game()), letter, !field.group_->eventGroup_));
-      made.push_back(member.monster);
     }
   }
   PlaceEnemies(field.Enemies());

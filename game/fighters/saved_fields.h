@@ -19,9 +19,14 @@ void ListBooleans(Fields& fields, std::same_as<bool> auto&... values) {
   (list(values), ...);
 }
 
-/// Whether a number from a save is safe to compute with, and to turn into a place on the screen.
+/// Whether a number from a save is safe to reckon with in hundredths, and to turn into a place on
+/// the screen.
 inline bool IsModest(double number) {
-  return std::abs(number) <= 1e9;
+  return std::abs(number) <= 2e7;
+}
+
+bool AreModest(auto... numbers) {
+  return (IsModest(numbers) && ...);
 }
 
 }  // namespace game

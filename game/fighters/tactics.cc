@@ -26,45 +26,50 @@ int WeakestStanding(const Force& force) {
   return weakest;
 }
 
+/// The places in its list of the skills that it can pay for.
+std::vector<int> GetSkillType(const Fighter& fighter) {
+  std::vector<int> affordable;
+  for (int position = 0; const Skill* skill = fighter.FindSkill(position); ++position) {
+    if (skill->useMP_ <= fighter.GetNowParam(Fighter::PARAM_MP)) affordable.push_back(position);
+  }
+  return affordable;
+}
+
 /// One decision of one fighter.
 class Tactician {
  public:
   Tactician(Fighter& self, const Battlefield& field, Dice& dice)
-      : self_(self), field_(field), dice_(dice) {
-    for (int position = 0; const Skill* skill = self.FindSkill(position); ++position) {
-      if (skill->useMP_ <= self.GetNowParam(Fighter::PARAM_MP)) affordable_.push_back(position);
-    }
-  }
+      : self_(self), field_(field), dice_(dice), affordable_(GetSkillType(self)) {}
 
   void Decide() {
     const int mood = dice_.Below(100);
     switch (self_.actionAI_) {
       case Fighter::ACTION_AI_ATTACK:
-        return mood > 70 && HasSkill() ? UseSkill() : Attack();
+        return mood > 70 && HasSkill() ? SetAISkill() : SetAIRandomAttack();
       case Fighter::ACTION_AI_DEFENCE:
-        return mood > 50 ? HoldBack() : Attack();
+        return mood > 50 ? HoldBack() : SetAIRandomAttack();
       case Fighter::ACTION_AI_HEAL:
-        return mood > 20 && HasSkill() && IsSideInNeed() ? UseSkill() : Attack();
+        return mood > 20 && HasSkill() && IsSideInNeed() ? SetAISkill() : SetAIRandomAttack();
       case Fighter::ACTION_ESCAPE:
         if (mood <= 10) return self_.script_.AddCommandEnemyEscape();
-        return HasSkill() && Toss() ? UseSkill() : Attack();
+        return HasSkill() && Toss() ? SetAISkill() : SetAIRandomAttack();
       default:
-        return mood > 20 && HasSkill() ? UseSkill() : Attack();
+        return mood > 20 && HasSkill() ? SetAISkill() : SetAIRandomAttack();
     }
   }
 
  private:
   bool HasSkill() const { return !affordable_.empty(); }
   bool Toss() { return dice_.Below(100) <= 50; }
-  const Force& OwnSide() const { return field_.Side(self_.type_); }
+  const Force& GetMyForce() const { return field_.Side(self_.type_); }
   bool IsSideInNeed() const {
-    return std::ranges::any_of(OwnSide(), [](const auto& ally) { return Health(*ally) <= 50; });
+    return std::ranges::any_of(GetMyForce(), [](const auto& ally) { return Health(*ally) <= 50; });
   }
 
-  void HoldBack() { Toss() && HasSkill() ? UseSkill() : self_.script_.AddCommandDefence(); }
+  void HoldBack() { Toss() && HasSkill() ? SetAISkill() : self_.script_.AddCommandDefence(); }
 
-  void Attack() {
-    const int target = DrawStanding(field_.Side(self_.OpposingSide()), dice_);
+  void SetAIRandomAttack() {
+    const int target = GetRandomTarget(field_.Side(self_.OpposingSide()), dice_);
     if (target == Fighter::kNone) return self_.script_.AddCommandDefence();
     self_.script_.AddCommandStartAura();
     self_.script_.AddCommandAttack(self_.OpposingSide(), target);
@@ -72,7 +77,7 @@ class Tactician {
   }
 
   // Any skill that it can pay for, even when it was a wounded ally that made it think of one.
-  void UseSkill() {
+  void SetAISkill() {
     const int position = affordable_[dice_.Below(std::ssize(affordable_))];
     const int target = ChooseTarget(*self_.FindSkill(position));
     if (target == Fighter::kNone) return self_.script_.AddCommandDefence();
@@ -87,18 +92,18 @@ class Tactician {
       case Skill::TYPE_ANTISLEEP:
         return Fighter::kNone;
       case Skill::TYPE_HEAL:
-        return WeakestStanding(OwnSide());
+        return WeakestStanding(GetMyForce());
       case Skill::TYPE_REVIVE:
-        return FirstFallen(OwnSide());
+        return FirstFallen(GetMyForce());
       default:
-        return DrawStanding(field_.Side(self_.SideAimedAt(skill)), dice_);
+        return GetRandomTarget(field_.Side(self_.SideAimedAt(skill)), dice_);
     }
   }
 
   Fighter& self_;
   const Battlefield& field_;
   Dice& dice_;
-  std::vector<int> affordable_;  // places in its list of skills
+  const std::vector<int> affordable_;
 };
 
 // Strengths are drawn anew for each comparison, so a food with a wide range has its chance.
@@ -143,7 +148,7 @@ std::optional<Feeding> CheckAutoCapture(const Battlefield& field, Dice& dice) {
   const Fighter& enemy = *field.Enemies()[last];
   if (!enemy.IsBadlyHurt() || !HoldsFood()) return std::nullopt;
 
-  const int thrower = DrawStanding(field.Party(), dice);
+  const int thrower = GetRandomTarget(field.Party(), dice);
   if (thrower == Fighter::kNone) return std::nullopt;
   const Consumables* food = ChooseFood([&](auto& one) { return IsFavourite(enemy, one); }, dice);
   if (!food) food = ChooseFood([](auto&) { return true; }, dice);

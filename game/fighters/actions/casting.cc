@@ -61,8 +61,10 @@ void ActionInterpreter::LaunchAt(const Skill& skill, int index, int delay) {
 }
 
 Progress ActionInterpreter::StartAura(Command& /*command*/) {
-  if (self_.StartAuraTime(field_)) {
-    self_.script_.AddCommandWait(20);
+  constexpr int kFramesToRead = 20;
+  if (self_.StartAuraTime()) {
+    self_.AddStartAuraTelop(field_);
+    self_.script_.AddCommandWait(kFramesToRead);
     self_.script_.AddCommandDeleteTelop();
   }
   return Progress::kDone;

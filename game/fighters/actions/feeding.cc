@@ -16,7 +16,8 @@
 namespace game {
 namespace {
 
-constexpr int kFlightFrames = 30;
+constexpr int kFlightFrames = 30, kSniffFrames = 11, kGlowFrames = 10, kDelightFrames = 20;
+constexpr int kBlinkFrames = 20;
 
 const Consumables& Food(int item) {
   return AppData::GetInstance().consList_[item];
@@ -79,7 +80,7 @@ Progress ActionInterpreter::BeFed(Command& command) {
       FlyFood({fromX, fromY, fromZ}, counter, landed);
       return Progress::kWait;
     case kSniff:
-      if (!CountUpTo(counter, 11)) return Progress::kWait;
+      if (!CountUpTo(counter, kSniffFrames)) return Progress::kWait;
       if (!Sniff(item)) return Progress::kDone;
       break;
     case kEat:
@@ -87,7 +88,7 @@ Progress ActionInterpreter::BeFed(Command& command) {
       break;
     case kGlow:
       self_.model_->SetFlash(++counter % 4 == 0);
-      if (counter < 10) return Progress::kWait;
+      if (counter < kGlowFrames) return Progress::kWait;
       break;
     default:
       MakeUpMind(item);
@@ -158,7 +159,7 @@ void ActionInterpreter::MakeUpMind(int item) {
   if (!won) return field_.telop_.Tell(u"いまいちだったようだ…");
   AppData::GetInstance().PlaySe(RESSND_SE_LVUP);
   Tell(u"<0>はとても喜んだ!");
-  self_.script_.AddCommandWait(20);
+  self_.script_.AddCommandWait(kDelightFrames);
   self_.script_.AddCommandCaptureOk();
 }
 
@@ -184,7 +185,7 @@ Progress ActionInterpreter::RefuseFood(Command& command) {
       break;
     default:
       self_.bait_.item = ++counter / 3 % 2 == 0 ? item : Fighter::kNone;
-      if (counter < 20) return Progress::kWait;
+      if (counter < kBlinkFrames) return Progress::kWait;
       PutAway(self_.bait_);
       return Progress::kDone;
   }

@@ -33,7 +33,7 @@ std::u16string_view NameOfValue(int param) {
 }  // namespace
 
 void ActionInterpreter::TellNoEffect() {
-  Tell(u"<0>に効果がなかった");
+  field_.telop_.AddTelop(self_.GetNotEffectStr());
 }
 
 Progress ActionInterpreter::LeaveTimeToRead() {

@@ -21,7 +21,7 @@ constexpr int kBeatenEnemy = 1;
 
 Progress ActionInterpreter::TakeDamage(Command& command) {
   enum { kFlinch, kPause, kDrain, kReact };
-  constexpr int kPauseFrames = 11, kDrainFrames = 20;
+  constexpr int kPauseFrames = 11, kDrainFrames = 20, kBreathFrames = 5;
   auto [damage, kind, step, counter, hundredths] = command.Arguments<5>();
   switch (step) {
     case kFlinch:
@@ -41,9 +41,9 @@ Progress ActionInterpreter::TakeDamage(Command& command) {
     }
     default:
       ReactToDamage(kind);
-      self_.script_.AddCommandWait(5);
+      self_.script_.AddCommandWait(kBreathFrames);
       self_.script_.AddCommandDeadCheck();
-      self_.script_.AddCommandWait(5);
+      self_.script_.AddCommandWait(kBreathFrames);
       return Progress::kDone;
   }
 }
@@ -76,6 +76,7 @@ void ActionInterpreter::ReactToDamage(int kind) {
 }
 
 Progress ActionInterpreter::Weaken(Command& command) {
+  constexpr int kFramesToRead = 21;
   auto [begun, counter] = command.Arguments<2>();
   if (self_.weakWord_) return Progress::kDone;
   if (!std::exchange(begun, 1)) {
@@ -83,7 +84,7 @@ Progress ActionInterpreter::Weaken(Command& command) {
     Tell(u"<0>は弱ってきた");
     return Progress::kWait;
   }
-  self_.weakWord_ = CountUpTo(counter, 21);
+  self_.weakWord_ = CountUpTo(counter, kFramesToRead);
   return self_.weakWord_ ? Progress::kDone : Progress::kWait;
 }
 
@@ -118,12 +119,14 @@ void ActionInterpreter::DropLoot() {
   const std::optional<Loot> loot = GetCasketInfo(self_, Dice::Game());
   if (!loot) return;
   AppData::GetPlayer().AddReserveCasket(Casket::CASKET_TYPE_BAG, *loot);
-  field_.effect_.AddEffectGetCasket(self_.GetSpot() + Spot{0, 4, 1}, 20);
+  field_.effect_.AddEffectGetCasket(self_.GetSpot() + Spot{0, 4, 1}, /*wait=*/20);
 }
 
 Progress ActionInterpreter::CheckKnockOut(Command& command) {
+  constexpr int kFramesToRead = 11;
   auto [begun, counter] = command.Arguments<2>();
-  if (std::exchange(begun, 1)) return CountUpTo(counter, 11) ? Progress::kDone : Progress::kWait;
+  if (std::exchange(begun, 1))
+    return CountUpTo(counter, kFramesToRead) ? Progress::kDone : Progress::kWait;
   self_.dead_ = self_.GetNowParam(Fighter::PARAM_HP) < 1;
   if (!self_.dead_) return Progress::kDone;
 

@@ -26,7 +26,11 @@
 namespace game {
 namespace {
 
-void LayOutLayer(int& width, int& height, Image::Format& format, Image::Filter& filter) {
+/// The intro and the tune: of an ordinary battle, and of one against a boss.
+constexpr std::array<int, 2> SoundList[] = {{RESSND_BGM_BATLLE_INTRO, RESSND_BGM_BATTLE_NORMAL},
+                                            {RESSND_BGM_BATLLE_INTRO, RESSND_BGM_BATTLE_BOSS}};
+
+void GetLayout(int& width, int& height, Image::Format& format, Image::Filter& filter) {
   width = ViewWidth() + 1;
   height = ViewHeight() + 1;
   format = Image::Format::ARGB32;
@@ -36,15 +40,6 @@ void LayOutLayer(int& width, int& height, Image::Format& format, Image::Filter& 
 void MakeCurrent(const std::shared_ptr<FormBase>& battle) {
   AppData::GetInstance().frmBattle_ = battle;
   FormManager::GetInstance().ChangeCurrentForm(battle, false);
-}
-
-std::u16string Describe(const Fighter& fighter) {
-  std::u16string text = fighter.GetName();
-  for (const Command& command : fighter.script_) {
-    const std::string elements = " [" + command.ToString() + "]";
-    text.append(elements.begin(), elements.end());
-  }
-  return text;
 }
 
 }  // namespace
@@ -117,18 +112,16 @@ bool BattleForm::Init() {
   LoadResource();
   imgGameScreen_ = Offscreen::CreateOffscreen(
       [this](Graphics& g, Offscreen& /*layer*/) {
-        RenderStage(g);
+        DynamicRender(g);
         return true;
       },
-      nullptr, LayOutLayer, 0);
+      nullptr, GetLayout, 0);
   pad_->SetSoftLabelBonasInvisible();
   return true;
 }
 
 void BattleForm::StartMusic() {
-  const bool boss = scene_.field.group_->changeBgm_;
-  scene_.sound_ = {RESSND_BGM_BATLLE_INTRO,
-                   boss ? RESSND_BGM_BATTLE_BOSS : RESSND_BGM_BATTLE_NORMAL};
+  scene_.sound_ = SoundList[scene_.field.group_->changeBgm_];
   scene_.battleIntroBgm_ = false;
   scene_.PlayBgm(scene_.sound_[BattleScene::BGM_INTORO]);
 }
@@ -204,7 +197,7 @@ std::u16string BattleForm::ToString() const {
                         Unit(scene_.processStep_, false) + u"," +
                         Unit(scene_.script_.HeadOpcode(), false) + u"\n";
   for (const Force& side : scene_.field.force_) {
-    for (const auto& fighter : side) text += Describe(*fighter) + u"\n";
+    for (const auto& fighter : side) text += fighter->ToString() + u"\n";
   }
   return text;
 }
@@ -213,7 +206,7 @@ bool BattleForm::IsBehindCurtain() const {
   return IsBeginning() && scene_.processStep_ != BattleOpening::kOpening;
 }
 
-void BattleForm::RenderStage(Graphics& g) {
+void BattleForm::DynamicRender(Graphics& g) {
   paint::Fill(g, {0, 0, ViewWidth() + 1, ViewHeight() + 1}, 0x000000);
   if (IsBehindCurtain()) return;
   const Pixel corner = FrameCorner();

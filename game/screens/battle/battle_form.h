@@ -56,7 +56,7 @@ class BattleForm final : public MyFormBase, public Battle {
   /// False when no further step may follow in this update.
   bool Step();
   bool IsBehindCurtain() const;
-  void RenderStage(Graphics& g);
+  void DynamicRender(Graphics& g);
   void DrawBars(Graphics& g);
   void DisposeLayer();
 

@@ -73,7 +73,7 @@ bool BattleScene::CheckTelop() {
 }
 
 void BattleScene::MarkCompanion(int slot) {
-  focusPoint_.push_back({Fighter::TYPE_PLAYER, slot});
+  AddFocus(Fighter::TYPE_PLAYER, slot);
   for (const auto& companion : field.Party()) companion->inputFocusChar_ = Fighter::kPassedOver;
   field.Party().at(slot)->inputFocusChar_ = Fighter::kChosen;
 }

@@ -68,6 +68,7 @@ struct BattleScene {
   /// True when there is no text, or when the player has just dismissed it.
   bool CheckTelop();
 
+  void AddFocus(int side, int index) { focusPoint_.push_back({side, index}); }
   /// Lets the party stand as usual, and takes the pointers away.
   void ClearFocus();
   /// Points at the one whose orders are being given.

@@ -102,6 +102,12 @@ void ListSkillEffects(Fields& fields, Battlefield& field) {
 void Check(Fields& fields, const BattleScene& scene) {
   fields.CheckRange("the state of a battle", scene.state_, STATE_BATTLE_IN, STATE_BATTLE_END);
   fields.Check("the step of a battle", scene.processStep_ >= 0 && scene.loopFrame_ >= 0);
+  const BattleOpening& opening = scene.opening;
+  fields.Check("the counters of a battle",
+               AreModest(scene.processStep_, scene.fadeFrame_, scene.field.totalExp_,
+                         scene.stateErrReturnchar_, opening.battleInFrame_));
+  fields.Check("the scenery of a battle",
+               AreModest(opening.farPos_, opening.groundPos_, opening.nearPos_));
   fields.CheckRange("the end of a battle", scene.endState_, BattleScene::END_STATE_LOSE,
                     BattleScene::END_STATE_ESCAPE);
   fields.CheckRange("the first strike of a battle", scene.firstActionState_,

@@ -12,10 +12,10 @@ TEST_F(FighterTest, AnAuraFillsByTemperAndThenBurnsForThreeTurns) {
   hothead.model_->personality_ = Enemy::PERSONALITY_TYPE_ATTACK;
   hothead.auraValue_ = 92;
   hothead.AddAuraValue(Fighter::ADD_AURA_TYPE_ATTACK);
-  EXPECT_FALSE(hothead.StartAuraTime(field));
+  EXPECT_FALSE(hothead.StartAuraTime());
   EXPECT_EQ(hothead.auraValue_, 99);
   hothead.AddAuraValue(Fighter::ADD_AURA_TYPE_DAMAGE);
-  EXPECT_TRUE(hothead.StartAuraTime(field));
+  EXPECT_TRUE(hothead.StartAuraTime());
 
   int turns = 0;
   for (; hothead.IsAuraTime(); ++turns) {

@@ -14,13 +14,10 @@ class ItemEffect final : public BattleCommand {
       : scene_(scene), field_(scene.field), item_(item), target_(target) {}
 
   void Init() override {
-    constexpr int kStagger = 10;
     field_.telop_.DeleteTelop();
     if (item_.type_ == Consumables::TYPE_CAPTURE) return Throw();
-    if (!IsForWholeParty(item_)) return void(Animate(target_));
-    for (int index = 0; index < std::ssize(field_.Party()); ++index) {
-      if (IsStanding(field_.Party(), index)) Animate(index).InsertCommandWait(kStagger * index);
-    }
+    if (IsForWholeParty(item_)) return AnimateAll();
+    Animate(target_);
   }
 
   bool Updata() override {
@@ -38,11 +35,18 @@ class ItemEffect final : public BattleCommand {
 
  private:
   void Throw() {
-    const int thrower = DrawStanding(field_.Party(), Dice::Game());
+    const int thrower = GetRandomTarget(field_.Party(), Dice::Game());
     if (thrower == Fighter::kNone) return;
     field_.Enemies().at(target_)->script_.AddCommandCapture(item_.id_, Fighter::TYPE_PLAYER,
                                                             thrower);
     field_.telop_.Tell(u"<0>を投げた", item_.name_);
+  }
+
+  void AnimateAll() {
+    constexpr int kStagger = 10;
+    for (int index = 0; index < std::ssize(field_.Party()); ++index) {
+      if (IsStanding(field_.Party(), index)) Animate(index).InsertCommandWait(kStagger * index);
+    }
   }
 
   /// An item without an animation has an empty one, which ends at once.

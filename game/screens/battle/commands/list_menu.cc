@@ -54,7 +54,8 @@ void ListMenu::Refuse(std::u16string_view reason) {
 
 void ListMenu::Draw(Graphics& g, int ofx, int ofy) {
   if (refusing_) return DrawNotice(g, scene_);
-  target_ ? target_->Draw(g, {ofx, ofy}, picked_) : list_.Draw(g, {ofx, ofy});
+  if (target_) return target_->DrawBottomTarget(g, {ofx, ofy}, picked_);
+  list_.DrawBottomList(g, {ofx, ofy});
 }
 
 bool ListMenu::SetTouchValue(int type, int value) {

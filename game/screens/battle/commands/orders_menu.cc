@@ -63,8 +63,7 @@ void OrdersMenu::ChooseCommand() {
   if (ExplainAura()) return;
   inputSelect_ = Wrapped(inputSelect_ + ReadUpDown(), Fighter::COMMAND_END);
   if (AppData::IsPushSoftLabel(AppData::SOFT_AURA)) {
-    if (Companion().StartAuraTime(scene_.field)) AppData::GetInstance().PlaySe(RESSND_SE_AURA);
-    step_ = INPUT_STATE_SELECT_AURA;
+    StartAura();
   } else if (scene_.IsPressed(Keys::Select) ||
              (inputSelect_ == Fighter::COMMAND_SKILL && scene_.IsPressed(Keys::Right))) {
     Decide();
@@ -77,6 +76,13 @@ bool OrdersMenu::ExplainAura() const {
   FixEvent& tutorial = AppData::GetInstance().eventList_[EV_FIRST_AURA];
   return Companion().IsAuraMax() && !tutorial.CheckEvent() &&
          tutorial.ExeEvent(Companion().GetName());
+}
+
+void OrdersMenu::StartAura() {
+  step_ = INPUT_STATE_SELECT_AURA;
+  if (!Companion().StartAuraTime()) return;
+  AppData::GetInstance().PlaySe(RESSND_SE_AURA);
+  Companion().AddStartAuraTelop(scene_.field);
 }
 
 // The same command as last turn starts from last turn's target or skill.

@@ -36,6 +36,7 @@ class OrdersMenu final : public BattleCommand {
   void CheckCompanion();
   void ChooseCommand();
   bool ExplainAura() const;
+  void StartAura();
   void Decide();
   void ChooseEnemy();
   void TakeSkill();

@@ -42,7 +42,7 @@ bool PagedList::SetTouchValue(int type, int value) {
   return both || column || row;
 }
 
-void PagedList::Draw(Graphics& g, Pixel corner) {
+void PagedList::DrawBottomList(Graphics& g, Pixel corner) {
   const paint::Origin panel(g, g.GetOriginX() + corner.x, g.GetOriginY() + corner.y);
   draw_ = NextCount(draw_);
   if (PageCount() > 1) DrawPager(g);
@@ -56,15 +56,20 @@ void PagedList::Draw(Graphics& g, Pixel corner) {
 void PagedList::DrawPager(Graphics& g) const {
   paint::Outline(g, {80, -14, 86, 14}, 0x0B3E63);
   paint::Fill(g, {81, -13, 85, 13}, 0x7EC1F1);
-  const Seb& arrows = GetSeb(AppData::CommonArchive(), anim::com::ARROW);
-  const int bob = draw_ % 20 / 5;
-  GameView::AddTouch(g, GameView::ID_ARROW_PRESS, 91 - bob, -5, arrows, paint::kLeftArrow,
-                     GameView::KEYID_LEFT, TouchOption::Create()->Margin(80, 40, 50, 5));
-  GameView::AddTouch(g, GameView::ID_ARROW_PRESS, 158 + bob, -5, arrows, paint::kRightArrow,
-                     GameView::KEYID_RIGHT, TouchOption::Create()->Margin(40, 80, 50, 5));
+  AddTouchLR(g, 91, -15, 69);
   paint::Number(g, anim::com::DIGITS_BLUE, page_ + 1, 118, -11, paint::kRight);
   paint::Common(g, anim::com::DIGITS_BLUE, 120, -11, paint::kSlash);
   paint::Number(g, anim::com::DIGITS_BLUE, PageCount(), 143, -11, paint::kRight);
+}
+
+void PagedList::AddTouchLR(Graphics& g, int x, int y, int width) const {
+  const Seb& arrows = GetSeb(AppData::CommonArchive(), anim::com::ARROW);
+  const int bob = draw_ % 20 / 5;
+  GameView::AddTouch(g, GameView::ID_ARROW_PRESS, x - bob, y + 10, arrows, paint::kLeftArrow,
+                     GameView::KEYID_LEFT, TouchOption::Create()->Margin(80, 40, 50, 5));
+  GameView::AddTouch(g, GameView::ID_ARROW_PRESS, x + width + bob - 2, y + 10, arrows,
+                     paint::kRightArrow, GameView::KEYID_RIGHT,
+                     TouchOption::Create()->Margin(40, 80, 50, 5));
 }
 
 void PagedList::DrawSlot(Graphics& g, int slot) const {

@@ -28,7 +28,7 @@ class PagedList {
   /// By the arrow keys. Left and right go on into the next page.
   void Steer();
   bool SetTouchValue(int type, int value);
-  void Draw(Graphics& g, Pixel corner);
+  void DrawBottomList(Graphics& g, Pixel corner);
 
  private:
   static constexpr int kColumns = 2, kRows = 3, kPageSize = kColumns * kRows;
@@ -36,6 +36,8 @@ class PagedList {
   int PageCount() const;
   int Slot() const { return focusY_ * kColumns + focusX_; }
   void DrawPager(Graphics& g) const;
+  /// The arrows that turn the pages.
+  void AddTouchLR(Graphics& g, int x, int y, int width) const;
   void DrawSlot(Graphics& g, int slot) const;
 
   std::vector<Entry> entries_;

@@ -47,13 +47,13 @@ void TargetChoice::Steer() {
 
 void TargetChoice::MarkFighters() const {
   for (int index = 0; index < std::ssize(Side()); ++index) {
-    if (IsMarked(index)) scene_.focusPoint_.push_back({rule_.side, index});
+    if (IsMarked(index)) scene_.AddFocus(rule_.side, index);
     if (rule_.side != Fighter::TYPE_PLAYER) continue;
     Side()[index]->inputFocusChar_ = IsMarked(index) ? Fighter::kChosen : Fighter::kPassedOver;
   }
 }
 
-void TargetChoice::Draw(Graphics& g, Pixel corner, std::u16string_view what) const {
+void TargetChoice::DrawBottomTarget(Graphics& g, Pixel corner, std::u16string_view what) const {
   for (int index = 0; index < std::ssize(Side()); ++index) {
     const Fighter& fighter = *Side()[index];
     const Rect bar(corner.x + 14, corner.y + 6 + index * kRowPitch, 99, 15);
@@ -61,7 +61,7 @@ void TargetChoice::Draw(Graphics& g, Pixel corner, std::u16string_view what) con
       paint::Fill(g, bar, paint::kChosen);
       paint::Common(g, anim::com::HAND_RIGHT, bar.X - 2, bar.Y + 7);
     }
-    if (rule_.all || CanBeTarget(index)) {
+    if (CheckTouchTarget(index)) {
       AddTargetTouches(g, bar, fighter, GameView::VALUE_BATTLE_TARGET | index);
     }
     paint::TextFit(g, fighter.GetName(), bar.X + 7, bar.Y + 2, bar.Width - 8,

@@ -27,13 +27,14 @@ class TargetChoice {
   void PointAt(int index);
 
   /// The whole panel, for a skill or an item of this name.
-  void Draw(Graphics& g, Pixel corner, std::u16string_view what) const;
+  void DrawBottomTarget(Graphics& g, Pixel corner, std::u16string_view what) const;
   /// Beside the fighter's commands, for an attack.
   void DrawBeside(Graphics& g, Pixel corner) const;
 
  private:
   const Force& Side() const { return scene_.field.Side(rule_.side); }
   bool CanBeTarget(int index) const;
+  bool CheckTouchTarget(int index) const { return rule_.all || CanBeTarget(index); }
   bool IsMarked(int index) const;
   void MarkFighters() const;
 

@@ -17,6 +17,13 @@
 namespace game {
 namespace {
 
+int EventOfRetreat(const BattleScene& scene) {
+  if (scene.endState_ == BattleScene::END_STATE_ESCAPE) return EV_BATTLE_ESCAPE_TALK;
+  if (!scene.course_.GetArea()) return EV_MAP_BATTLE_DESTROY_TALK;
+  const bool emptyHanded = AppData::GetPlayer().search_.reserveCasket_.empty();
+  return emptyHanded ? EV_BATTLE_DESTROY_TALK : EV_BATTLE_DESTROY_CASKET_THROW;
+}
+
 void ReturnToGameScreen() {
   GameForm::Current().SetFadeType(GameForm::FADE_IN);
   FormManager::GetInstance().ChangeCurrentForm(AppData::GetInstance().frmGame_, false);
@@ -104,15 +111,8 @@ void BattleFlow::FadeOut() {
   }
   if (++scene_.fadeFrame_ <= BattleScene::FADE_MAX_FRAME) return;
   scene_.ChangeState(STATE_BATTLE_END);
-  if (scene_.endState_ != BattleScene::END_STATE_WIN) TellOutcome();
-}
-
-void BattleFlow::TellOutcome() const {
-  const auto run = [](int event) { AppData::GetInstance().eventList_[event].ExeEvent(); };
-  if (scene_.endState_ == BattleScene::END_STATE_ESCAPE) return void(run(EV_BATTLE_ESCAPE_TALK));
-  if (!scene_.course_.GetArea()) return void(run(EV_MAP_BATTLE_DESTROY_TALK));
-  const bool emptyHanded = AppData::GetPlayer().search_.reserveCasket_.empty();
-  run(emptyHanded ? EV_BATTLE_DESTROY_TALK : EV_BATTLE_DESTROY_CASKET_THROW);
+  if (scene_.endState_ == BattleScene::END_STATE_WIN) return;
+  AppData::GetInstance().eventList_[EventOfRetreat(scene_)].ExeEvent();
 }
 
 void BattleFlow::End() {

@@ -59,7 +59,7 @@ void BattleFlow::RunState() {
       {STATE_ACT_DECIDE, &BattleFlow::DecideOrder},
       {STATE_ACTION, &BattleFlow::RunActions},
       {STATE_TURN_END, &BattleFlow::EndTurn},
-      {STATE_STATE_ERR_RETURN, &BattleFlow::WearAilmentsOff},
+      {STATE_STATE_ERR_RETURN, &BattleFlow::ProStateErrReturn},
       {STATE_WIN, &BattleFlow::Win},
       {STATE_LOSE, &BattleFlow::Lose},
       {STATE_ESCAPE, &BattleFlow::Escape},
@@ -153,7 +153,7 @@ void BattleFlow::EndTurn() {
   scene_.ChangeState(AnyStanding(field_.Enemies()) ? STATE_STATE_ERR_RETURN : STATE_WIN);
 }
 
-void BattleFlow::WearAilmentsOff() {
+void BattleFlow::ProStateErrReturn() {
   enum { kFindFirst, kCountDown, kRead, kEnemies };
   int &step = scene_.processStep_, &ailing = scene_.stateErrReturnchar_;
   switch (step) {

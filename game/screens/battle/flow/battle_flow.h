@@ -27,7 +27,7 @@ class BattleFlow {
   /// Whether its turn is over, poison included.
   bool LetAct(Fighter& fighter);
   void EndTurn();
-  void WearAilmentsOff();
+  void ProStateErrReturn();
   void CountAilmentsDown(Fighter& fighter);
   int NextAiling(int from) const;
 
@@ -36,7 +36,6 @@ class BattleFlow {
   void Lose();
   void Escape();
   void FadeOut();
-  void TellOutcome() const;
   void End();
 
   BattleScene& scene_;

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "game/data/consumables.h"
+#include "game/fighters/saved_fields.h"
 #include "game/fighters/tactics.h"
 #include "game/screens/battle/commands/commands.h"
 #include "game/screens/companions/openers.h"
@@ -46,6 +47,7 @@ bool ScriptInterpreter::IsSoundInBackground(const Command& command) {
   const auto kind = std::ranges::find(kinds, command.opcode(), &Kind::opcode);
   if (kind == kinds.end() || kind->length != command.size()) return false;
   if (std::ranges::min(command.elements()) < 0) return false;
+  if (!IsModest(std::ranges::max(command.elements()))) return false;
   switch (command.opcode()) {
     case SCR_INPUT_COMMAND:
     case SCR_ITEM_EFFECT:

@@ -35,10 +35,13 @@ void ShadeOrFill(Graphics& g, const Rect& area, const Shading& shading);
 /// Half a picture beats none: a failure is reported, and leaves nothing of what `draw` had set.
 void DrawOrReport(Graphics& g, auto draw) {
   const StateScope state(g);
+  g.PushOrigin();
+  g.PushClip();
+  g.PushImageClip();
+  g.PushRenderMode();
   try {
     draw();
   } catch (const std::exception& failure) {
-    g.SetRenderMode();
     host::Failures::Report("drawing the battle", failure);
   }
 }

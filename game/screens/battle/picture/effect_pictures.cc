@@ -3,6 +3,7 @@
 #include "game/data/enemy.h"
 #include "game/numbers/world_animations.h"
 #include "game/screens/battle/picture/actors.h"
+#include "game/screens/battle/picture/battle_layout.h"
 #include "game/screens/sub/paint.h"
 #include "game/state/app_data.h"
 #include "game/util/number_text.h"
@@ -27,7 +28,7 @@ void ActorPainter::Draw(const SkillEffect& animation, Pixel offset) const {
 }
 
 void ActorPainter::Draw(const BattleEffect& effect, Pixel offset) const {
-  std::visit([&](const auto& kind) { DrawKind(kind, offset); }, effect);
+  DrawOrReport(g_, [&] { std::visit([&](const auto& kind) { DrawKind(kind, offset); }, effect); });
 }
 
 void ActorPainter::DrawKind(const DamageNumber& number, Pixel offset) const {

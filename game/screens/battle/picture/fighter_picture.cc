@@ -22,8 +22,7 @@ Pixel FeetOf(const Fighter& fighter) {
 }
 
 bool IsShaking(const Fighter& fighter) {
-  return fighter.BodyStateCheck(Fighter::BODY_STATE_PARALYSIS) ||
-         fighter.BodyStateCheck(Fighter::BODY_STATE_CONFU);
+  return fighter.BodyStateCheck({Fighter::BODY_STATE_PARALYSIS, Fighter::BODY_STATE_CONFU});
 }
 
 int Wobble(int frame) {

@@ -25,8 +25,12 @@ namespace {
 
 // Rows of the stage.
 constexpr int kHorizon = 43, kLandmarkFoot = 81;
-/// What is nearer than this is drawn twice as large on the battle screen.
-constexpr int SCALE_CHANGE_DEPTH = 10;
+
+/// Whether something is near enough to be drawn twice as large on the battle screen.
+bool ScaleCheck(int depth) {
+  constexpr int SCALE_CHANGE_DEPTH = 10;
+  return depth < SCALE_CHANGE_DEPTH;
+}
 
 std::unique_ptr<ResourceManager> LoadLayer(int archive, int set) {
   if (set == -1) return nullptr;
@@ -101,8 +105,8 @@ void StagePicture::DrawStage(Graphics& g) {
     DrawSkyGradient(g, {0, stage.Y, kFrameSize, space + kHorizon + 3});
     DrawScenery(g, corner, 255);
     if (AppData::CheckQuality()) GameForm::Current().DrawSky(g, 100);
-    DrawShade(g, stage);
-    DrawActors(g, {});
+    DrawStageFade(g, stage);
+    DrawZSort(g, {});
     DrawRepeat(g, resNear_.get(), scene_.opening.nearPos_, TOP_HEIGHT + kStageHeight);
     DrawFlash(g, stage);
   }
@@ -119,8 +123,8 @@ void StagePicture::DrawAutoBattleStage(Graphics& g, int x, int y) {
   DrawSkyGradient(g, {0, y, stage.Width, kHorizon + 3});
   DrawScenery(g, {x, y}, 216);
   GameForm::Current().DrawSky(g, 100);
-  DrawShade(g, stage);
-  DrawActors(g, {x + spare / 2, y - TOP_HEIGHT});
+  DrawStageFade(g, stage);
+  DrawZSort(g, {x + spare / 2, y - TOP_HEIGHT});
   DrawFlash(g, stage);
   DrawTimeOfDay(g, {x, y});
 }
@@ -143,7 +147,7 @@ void StagePicture::DrawScenery(Graphics& g, Pixel corner, int farOpacity) const 
   if (resLeft_) paint::Frame(g, *resLeft_, 0, slide.groundPos_, corner.y + kLandmarkFoot);
 }
 
-void StagePicture::DrawShade(Graphics& g, const Rect& area) const {
+void StagePicture::DrawStageFade(Graphics& g, const Rect& area) const {
   const int opacity = scene_.field.stageFade_.Opacity();
   if (opacity == 0) return;
   const paint::Opacity veil(g, opacity);
@@ -163,14 +167,14 @@ void StagePicture::DrawHighSpeedArrows(Graphics& g) {
   }
 }
 
-void StagePicture::DrawActors(Graphics& g, Pixel offset) {
-  actors_.clear();
+void StagePicture::DrawZSort(Graphics& g, Pixel offset) {
+  zObj_.clear();
   AddFighters(Fighter::TYPE_ENEMY, offset);
   AddFighters(Fighter::TYPE_PLAYER, offset);
-  AddEffects(offset);
+  RegistZsortEffect(offset);
   const ActorPainter painter(g, scene_);
-  for (const Actor& actor : actors_) {
-    const bool near = !scene_.IsExAutoBattle() && actor.mayGrow && actor.depth < SCALE_CHANGE_DEPTH;
+  for (const Actor& actor : zObj_) {
+    const bool near = !scene_.IsExAutoBattle() && actor.mayGrow && ScaleCheck(actor.depth);
     const ValueScope effectSize(MyConfig::sebScaleDraw_, near);
     const ValueScope monsterSize(Enemy::scaleDraw_, near);
     std::visit([&](const auto* who) { painter.Draw(*who, actor.offset); }, actor.who);
@@ -185,27 +189,26 @@ void StagePicture::AddFighters(int side, Pixel offset) {
                           ? Pixel{scene_.opening.nearPos_,
                                   scene_.IsExAutoBattle() ? 0 : fighter->model_->size_ * 12}
                           : Pixel{scene_.opening.groundPos_, 0};
-    Add({fighter.get(), fighter->GetSpot().z, offset + own});
+    AddZObj({fighter.get(), fighter->GetSpot().z, offset + own});
     const Fighter::Bait& bait = fighter->bait_;
-    if (bait.item != Fighter::kNone) Add({&bait, static_cast<int>(bait.z), offset});
+    if (bait.item != Fighter::kNone) AddZObj({&bait, static_cast<int>(bait.z), offset});
   }
 }
 
-void StagePicture::AddEffects(Pixel offset) {
+void StagePicture::RegistZsortEffect(Pixel offset) {
   for (const auto* animations : {&scene_.field.skillEffect_, &scene_.commandEffect_}) {
     for (const SkillEffect& animation : *animations | std::views::reverse) {
-      Add({&animation, static_cast<int>(animation.z_), offset});
+      AddZObj({&animation, static_cast<int>(animation.z_), offset});
     }
   }
   for (const BattleEffect& effect : scene_.field.effect_.All() | std::views::reverse) {
     const int depth = std::visit([](const auto& kind) { return DepthOf(kind); }, effect);
-    Add({&effect, depth, offset, !std::holds_alternative<DamageNumber>(effect)});
+    AddZObj({&effect, depth, offset, !std::holds_alternative<DamageNumber>(effect)});
   }
 }
 
-void StagePicture::Add(const Actor& actor) {
-  actors_.insert(std::ranges::upper_bound(actors_, actor.depth, std::greater(), &Actor::depth),
-                 actor);
+void StagePicture::AddZObj(const Actor& actor) {
+  zObj_.insert(std::ranges::upper_bound(zObj_, actor.depth, std::greater(), &Actor::depth), actor);
 }
 
 }  // namespace game

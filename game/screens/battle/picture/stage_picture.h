@@ -38,19 +38,19 @@ class StagePicture {
 
   void DrawMargin(Graphics& g) const;
   void DrawScenery(Graphics& g, Pixel corner, int farOpacity) const;
-  void DrawShade(Graphics& g, const Rect& area) const;
+  void DrawStageFade(Graphics& g, const Rect& area) const;
   void DrawTimeOfDay(Graphics& g, Pixel corner) const;
 
-  void DrawActors(Graphics& g, Pixel offset);
+  void DrawZSort(Graphics& g, Pixel offset);
   void AddFighters(int side, Pixel offset);
-  void AddEffects(Pixel offset);
+  void RegistZsortEffect(Pixel offset);
   /// Behind those that are nearer, and in front of earlier ones of its depth.
-  void Add(const Actor& actor);
+  void AddZObj(const Actor& actor);
 
   const BattleScene& scene_;
   /// A stage may lack any of its layers.
   std::unique_ptr<ResourceManager> resFar_, resGround_, resLeft_, resNear_;
-  std::vector<Actor> actors_;  // of this paint; kept for its room
+  std::vector<Actor> zObj_;  // of this paint; kept for its room
   int highSpeedArrow_ = 0;
 };
 

@@ -15,7 +15,7 @@ namespace {
 constexpr int kStrips = 7, kStripWidth = 10;
 
 /// It comes from the left and leaves to the right, with a soft edge.
-void DrawCurtain(Graphics& g, bool closing, int frame, int color) {
+void drawBattleInSub(Graphics& g, bool closing, int frame, int color) {
   const int full = ViewWidth() + 1, none = -kStrips * kStripWidth, height = ViewHeight() + 1;
   const int width = GetPosByCos(BattleOpening::MaxFrameBattleIn, frame, closing ? none : full,
                                 closing ? full : none);
@@ -48,8 +48,8 @@ void DrawBattleIn(Graphics& g, const BattleScene& scene) {
   }
   if (step == BattleOpening::kBegin) return;
   const paint::Origin view(g, 0, 0);
-  DrawCurtain(g, step != BattleOpening::kOpening, scene.opening.battleInCount_,
-              kColors.at(scene.firstActionState_));
+  drawBattleInSub(g, step != BattleOpening::kOpening, scene.opening.battleInCount_,
+                  kColors.at(scene.firstActionState_));
 }
 
 void DrawScreenFade(Graphics& g, const BattleScene& scene) {

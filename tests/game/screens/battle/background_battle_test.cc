@@ -1,3 +1,5 @@
+#include <limits>
+
 #include "game/data/consumables.h"
 #include "game/data/enemy.h"
 #include "game/data/fix_event.h"
@@ -106,6 +108,74 @@ TEST_F(BackgroundBattleTest, ASaveAtAnyStepLeadsToTheSameEnd) {
   }
 }
 
+TEST_F(BackgroundBattleTest, ItsRecordKeepsItsLayout) {
+  app.groupList_[3].data_ = {{4, {3, 3}}};
+  Course sea;
+  sea.areaTmpLv_ = 7;
+  sea.attribute_ = 2;
+  sea.battleBack_ = row::stages::SEA;
+  BattleForm battle;
+  battle.SetArea(sea, app.groupList_[3], 2);
+  battle.BeginInBackground();
+  BattleScene& scene = battle.Scene();
+  Battlefield& field = scene.field;
+  const Force foes = field.Enemies();
+  field.Enemies().pop_back();
+  field.process_ = {foes[1], field.Party().at(0)};
+  field.captureBox_ = {foes[0], foes[2]};
+  field.telop_.AddTelop(u"a");
+  field.totalExp_ = 0x22;
+  field.effect_.AddEffDamageNum(9, /*critical=*/true, 5, 6);
+  field.stageFade_.SetStageFade(StageFade::STAGE_FADE_OUT);
+  scene.state_ = STATE_ACTION;
+  scene.processStep_ = 1;
+  scene.loopFrame_ = 0x11;
+  scene.endState_ = BattleScene::END_STATE_ESCAPE;
+  scene.script_.AddCommandChangeState(STATE_WIN);
+  scene.friend_ = true;
+  scene.firstActionState_ = BattleScene::FIRST_ACTION_STATE_PLAYER;
+  scene.opening.battleInFrame_ = 0x28;
+  const auto record = [](const std::shared_ptr<Fighter>& fighter) {
+    return Written([&](OutputStream& os) { Fields::Save(os, *fighter); });
+  };
+
+  const Bytes pieces[] = {
+      Hex("01 00000007 00000002 0000000c ffffffff 00000003"),  // course, group
+      Hex("00000001"),
+      record(field.Party()[0]),
+      Hex("00000001 00000000 00000002"),  // the front line; so many enemies
+      record(foes[0]),
+      record(foes[1]),
+      Hex("00000002 ffffffff 00000001 00000000 ffffffff"),  // the order of the turn
+      Hex("00000005 00000001 00000014 ffffffaf 000000b4"),  // state, step, scenery
+      Hex("00000001 00000001 61 00000000"),                 // text
+      Hex("00000011 00000022 00000000 ffffffff 00 01"),     // frame, experience, fade, switches
+      Hex("00000002 00 00000002 00000002 00000001 00"),     // outcome, music
+      Hex("00000001 00 00000008 00000000 00000001 00000009 00000000"),  // a damage number
+      Hex("00000005 00000006 00000000 00000003"),
+      Hex("00000003 00000004 00000004 00000004"),              // species
+      Hex("ffffffff 00000001 00 00000002 00000001 00000008"),  // script
+      Hex("00000000 00000002 00000000 ffffffff"),              // skills, those won over
+      record(foes[2]),
+      Hex("01 00000001 00 00000000 00000002"),         // bond, first strike, haste, flash, time
+      Hex("00000002 00000000 ffffffff 01 00000028")};  // shade, who ails, opening
+  Bytes expected;
+  for (const Bytes& piece : pieces) expected.insert(expected.end(), piece.begin(), piece.end());
+  EXPECT_EQ(Saved(battle), expected);
+}
+
+TEST_F(BackgroundBattleTest, TheStrongestEnemiesAreNotTakenForDamageToTheSave) {
+  player().EventFlagOn(Player::FLAG_HARD_MODE);
+  Course sea;
+  sea.areaTmpLv_ = Enemy::LV_MAX;
+  for (const Group& group : app.groupList_) {
+    BattleForm battle;
+    battle.SetArea(sea, group, -1);
+    battle.BeginInBackground();
+    EXPECT_NO_THROW(Loaded(Saved(battle))) << "group " << group.id_;
+  }
+}
+
 TEST_F(BackgroundBattleTest, TheBondIsBackAfterALoad) {
   player().party_.enemyBox_.clear();
   for (int slot = 0; slot < 3; ++slot) {
@@ -138,6 +208,9 @@ TEST_F(BackgroundBattleTest, ARecordThatCouldNotBePlayedIsRefused) {
       [](BattleScene& it) { it.field.Party()[0]->model_ = std::make_shared<Enemy>(); },
       [](BattleScene& it) { it.field.Party()[0]->x_ = NAN; },
       [](BattleScene& it) { it.field.Party()[0]->motion_ = 13; },
+      [](BattleScene& it) { it.field.Party()[0]->paramNow_.fill(30'000'000); },
+      [](BattleScene& it) { it.field.Party()[0]->script_.AddCommandDamage(30'000'000, 0); },
+      [](BattleScene& it) { it.field.totalExp_ = std::numeric_limits<int>::max(); },
       [](BattleScene& it) {
         it.field.Party()[0]->script_.Add({FighterScript::SCR_ATTACK, 1});
       },

@@ -104,6 +104,43 @@ TEST_P(BattlePicturesTest, EveryPhaseIsDrawn) {
   Show("levels");
 }
 
+TEST_P(BattlePicturesTest, AnAmbushedPartySwapsAndFlees) {
+  Start();
+  Scene().firstActionState_ = BattleScene::FIRST_ACTION_STATE_ENEMY;
+  for (const auto& companion : Scene().field.Party()) {
+    SetLife(*companion, 300);
+    companion->motion_ = row::motions::WAIT_TURNED;
+  }
+  ASSERT_TRUE(ReachState(STATE_FIRST_CHECK));
+  Show("y_startled", 5);
+  Show("y_turning", 12);
+  ASSERT_TRUE(ReachMenu());
+
+  Play("ds.");
+  const Force& party = Scene().field.playerAllForce_;
+  std::swap(party[1]->model_->forceID_, party[3]->model_->forceID_);
+  Play("b");
+  Show("y_leaving", 4);
+  ASSERT_TRUE(StepUntil([] { return Companion(1).GetMotion() == row::motions::ENTER; }));
+  Show("y_entering", 6);
+  ASSERT_TRUE(ReachState(STATE_ACTION));
+  ASSERT_TRUE(ReachMenu());
+  Play("b.");
+  Show("y_question");
+  Play("s");
+  ASSERT_TRUE(ReachState(STATE_ESCAPE));
+  Show("y_flight", 6);
+}
+
+TEST_P(BattlePicturesTest, ADefeatIsDrawn) {
+  Start();
+  for (const auto& companion : Scene().field.Party()) SetLife(*companion, 1);
+  for (const auto& enemy : Scene().field.Enemies()) SetLife(*enemy, 900);
+  Scene().autoBattle_ = true;
+  ASSERT_TRUE(ReachState(STATE_LOSE));
+  Show("y_defeat", 16);
+}
+
 TEST_P(BattlePicturesTest, ABossAtSeaSpeaksBeforeAndAfterItsBattle) {
   Group& boss = *std::ranges::find_if(app().groupList_, [](const Group& one) {
     return one.changeBgm_ && !one.endTalkEvent_.empty();
@@ -135,9 +172,7 @@ TEST_P(BattlePicturesTest, ABossAtSeaSpeaksBeforeAndAfterItsBattle) {
 }
 
 TEST_P(BattlePicturesTest, ABackgroundBattleIsDrawnUnderTheMap) {
-  player().frmBattle_ = CreateBackgroundBattle();
-  player().frmBattle_->SetArea(course, group, 1);
-  player().frmBattle_->BeginInBackground();
+  StartInBackground(/*timeZone=*/1);
   Show("z_background", 150);
 }
 

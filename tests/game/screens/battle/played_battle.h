@@ -37,6 +37,13 @@ class PlayedBattle : public SubScreenGame {
     Step(2);
     for (const auto& enemy : Scene().field.Enemies()) enemy->model_->ClearSkill();
   }
+  std::shared_ptr<BattleForm> StartInBackground(int timeZone = -1) {
+    const auto battle = std::make_shared<BattleForm>();
+    player().frmBattle_ = battle;
+    battle->SetArea(course, group, timeZone);
+    battle->BeginInBackground();
+    return battle;
+  }
   /// Up to its main menu, with fighters who will not fall soon.
   void StartLongBattle() {
     Start();
@@ -97,5 +104,7 @@ class PlayedBattle : public SubScreenGame {
   Course course;
   Group& group = app().groupList_[0];
 };
+
+class BattleTest : public testing::Test, protected PlayedBattle {};
 
 }  // namespace game

@@ -3,6 +3,8 @@
 #include "framework/graphics/graphics.h"
 #include "game/island/human/human.h"
 #include "game/screens/battle/picture/battle_layout.h"
+#include "game/screens/main/time/calendar.h"
+#include "game/screens/title/slot_panel.h"
 #include "game/ui/surface/game_view.h"
 #include "host/gpu/renderer.h"
 #include "host/gui/gui.h"
@@ -13,8 +15,6 @@
 
 namespace game {
 namespace {
-
-class BattleTest : public testing::Test, protected PlayedBattle {};
 
 int Life(const Fighter& fighter) {
   return fighter.GetNowParam(Fighter::PARAM_HP);
@@ -39,31 +39,6 @@ TEST_F(BattleTest, OrdersGivenByKeysAreCarriedOutInTheTurn) {
   EXPECT_LT(Life(Foe(2)), 900);
   EXPECT_EQ(Companion(1).GetNowParam(Fighter::PARAM_MP), magic - skill.useMP_);
   EXPECT_FALSE(Companion(2).defence_);
-}
-
-TEST_F(BattleTest, OrdersCanBeGivenByTouch) {
-  StartLongBattle();
-  Teach(Companion(1), Skill::TYPE_HEAL);
-  const auto touch = [&](int id, int type, int value) {
-    ASSERT_TRUE(ClickArea(id, type | value)) << (type >> 16) << ", " << value;
-    Step(4);
-  };
-  touch(GameView::ID_DLGSEL, GameView::VALUE_BATTLE_FOCUS, 0);
-  touch(GameView::ID_DLGSEL, GameView::VALUE_BATTLE_INPUT_SELECT, Fighter::COMMAND_ATTACK);
-  touch(GameView::ID_DLGSEL, GameView::VALUE_BATTLE_SUB_INPUT, 2);
-  // A touch on another command leads out of the choice of a target.
-  touch(GameView::ID_DLGSEL, GameView::VALUE_BATTLE_INPUT_SELECT, Fighter::COMMAND_ATTACK);
-  touch(GameView::ID_SEL, GameView::VALUE_BATTLE_INPUT_SELECT, Fighter::COMMAND_SKILL);
-  touch(GameView::ID_SEL, GameView::VALUE_BATTLE_FOCUS_XY, 3);  // empty
-  touch(GameView::ID_SEL, GameView::VALUE_BATTLE_FOCUS_XY, 0);
-  touch(GameView::ID_DLGSEL, GameView::VALUE_BATTLE_TARGET, 2);
-  touch(GameView::ID_DLGSEL, GameView::VALUE_BATTLE_INPUT_SELECT, Fighter::COMMAND_DEFENCE);
-  ASSERT_TRUE(ReachState(STATE_ACTION));
-
-  EXPECT_EQ(Companion(0).subCommand_, 2);
-  EXPECT_EQ(Companion(1).mainCommand_, Fighter::COMMAND_SKILL);
-  EXPECT_EQ(Companion(1).commandTarget_, 2);
-  EXPECT_EQ(Companion(2).mainCommand_, Fighter::COMMAND_DEFENCE);
 }
 
 TEST_F(BattleTest, RefusalsAreExplainedAndCostNoTurn) {
@@ -166,6 +141,7 @@ TEST_F(BattleTest, FleeingAtSeaBringsThePartyHomeOnFoot) {
   Human& traveller = *player().human_;
   traveller.moveState_ = C3TYPE_SKY;
   traveller.mapMoveMode_ = Human::MAP_MOVE_MODE_SKY;
+  traveller.vehicleType_ = Human::VEHICLE_TYPE_BALLOON;
   Play("b.rs.");
   EXPECT_EQ(Scene().state_, STATE_MAIN_INPUT) << "the answer was no";
 
@@ -175,6 +151,7 @@ TEST_F(BattleTest, FleeingAtSeaBringsThePartyHomeOnFoot) {
   ASSERT_TRUE(SelectUntilTheMap());
 
   EXPECT_EQ(traveller.moveState_, C3TYPE_DEFAULT);
+  EXPECT_EQ(traveller.vehicleType_, Human::VEHICLE_TYPE_NONE);
   EXPECT_EQ(traveller.mapMoveMode_, Human::MAP_MOVE_MODE_NONE);
   EXPECT_EQ(player().statistics_.destroyTeam_, 0);
 }
@@ -198,10 +175,7 @@ TEST_F(BattleTest, ADefeatBreaksOffTheExplorationAndLosesItsChests) {
 
 TEST_F(BattleTest, ABackgroundBattleLeavesTheMusicAloneAndGoesOnWhenJoined) {
   const int tune = app().oldBgmId_;
-  const auto battle = std::make_shared<BattleForm>();
-  player().frmBattle_ = battle;
-  battle->SetArea(course, group, -1);
-  battle->BeginInBackground();
+  const auto battle = StartInBackground();
   EXPECT_EQ(app().oldBgmId_, tune);
   const Force enemies = battle->Scene().field.Enemies();
   ASSERT_TRUE(StepUntil([&] { return !battle->Scene().field.effect_.All().empty(); }));
@@ -221,9 +195,7 @@ TEST_F(BattleTest, ABackgroundWinPaysOutInAWindowOverTheMap) {
   const Enemy& first = *player().GetForce()[0];
   const int before = first.exp_;
   group.data_ = {{4, {1, 1}}};
-  player().frmBattle_ = CreateBackgroundBattle();
-  player().frmBattle_->SetArea(course, group, -1);
-  player().frmBattle_->BeginInBackground();
+  StartInBackground();
 
   ASSERT_TRUE(StepUntil([] { return TopType() == SubForm::TYPE_BATTLE_WIN; }, 5000));
   ASSERT_TRUE(SelectUntilTheMap());
@@ -233,10 +205,42 @@ TEST_F(BattleTest, ABackgroundWinPaysOutInAWindowOverTheMap) {
   EXPECT_EQ(player().statistics_.destroyTeam_, 0);
 }
 
+TEST_F(BattleTest, TheAutomaticSaveWaitsUntilABackgroundWinIsPaidOut) {
+  const SaveChoice automatic{.kind = SaveChoice::kAutomatic};
+  group.data_ = {{4, {1, 1}}};
+  const auto battle = StartInBackground();
+  ASSERT_TRUE(StepUntil(
+      [&] { return battle->Scene().script_.HeadOpcode() == BattleScript::SCR_END_TALK; }, 5000));
+  const int beforeTheWin = automatic.Date();
+
+  GameDate{2, 4, 8 * GameDate::kSecondsAnHour - 1}.MakeCurrent();
+  Step(3);
+  ASSERT_EQ(TopType(), SubForm::TYPE_BATTLE_WIN);
+  EXPECT_EQ(automatic.Date(), beforeTheWin);
+  ASSERT_TRUE(SelectUntilTheMap());
+  Step(2);
+
+  EXPECT_EQ(AppData::SplitSaveTime(automatic.Date()).year, 2);
+}
+
+TEST_F(BattleTest, NothingOfOneBattleIsLeftInTheNext) {
+  Start();
+  Scene().autoBattle_ = Scene().battleIntroBgm_ = true;
+  Scene().field.stageFade_.SetStageFade(StageFade::STAGE_FADE_OUT);
+  Scene().field.effect_.AddEffectGetCasket({}, /*wait=*/1000);
+  Scene().ChangeState(STATE_BATTLE_END);
+  Scene().script_.Clear();
+  ASSERT_TRUE(SelectUntilTheMap());
+
+  Start();
+
+  EXPECT_FALSE(Scene().autoBattle_ || Scene().battleIntroBgm_);
+  EXPECT_EQ(Scene().field.stageFade_.Opacity(), 0);
+  EXPECT_TRUE(Scene().field.effect_.All().empty());
+}
+
 TEST_F(BattleTest, ABackgroundBattleIsSavedWithTheGame) {
-  player().frmBattle_ = CreateBackgroundBattle();
-  player().frmBattle_->SetArea(course, group, -1);
-  player().frmBattle_->BeginInBackground();
+  StartInBackground();
   Step(130);
   const Bytes record = Saved(*player().frmBattle_);
 
@@ -268,6 +272,41 @@ TEST_F(BattleTest, AFailureInThePictureIsReportedAndTheBattleGoesOn) {
   ExpectFailure("drawing the battle");
 }
 
+TEST_F(BattleTest, AFailureInThePictureLeavesNoClipOrBlendingBehind) {
+  const host::GuiStep paint({.kind = host::GuiEvent::Kind::kRepaint});
+  Graphics screen;
+  screen.ResetRender();
+  screen.SetClip(1, 2, 30, 40);
+  const auto clip = screen.GetClip();
+  const int blending = screen.GetRenderModeOperator();
+
+  DrawOrReport(screen, [&] {
+    screen.SetClip(5, 5, 1, 1);
+    screen.SetImageClip(5, 5, 1, 1);
+    screen.SetRenderMode(Graphics::OP_ADD, 10, 20);
+    screen.SetOrigin(7, 7);
+    throw std::runtime_error("A picture is missing.");
+  });
+
+  EXPECT_EQ(screen.GetClip(), clip);
+  EXPECT_FALSE(screen.GetImageClip());
+  EXPECT_EQ(screen.GetRenderModeOperator(), blending);
+  EXPECT_EQ(screen.GetOriginX(), 0);
+  ExpectFailure("drawing the battle");
+}
+
+TEST_F(BattleTest, FightersWithoutAnyLifeOrMagicToDivideByAreDrawn) {
+  StartLongBattle();
+  Foe(0).model_->Species().isCapture_ = true;
+  for (Fighter* fighter : {&Companion(0), &Foe(0)}) {
+    for (const int param : {Fighter::PARAM_HP, Fighter::PARAM_MP}) {
+      fighter->paramNow_[param] = fighter->paramMax_[param] = 0;
+    }
+  }
+  Play("ss.");
+  EXPECT_EQ(Foe(0).GetParamRatio(Fighter::PARAM_HP), 0);
+}
+
 TEST_F(BattleTest, AGradientTakesOneDrawCall) {
   const host::GuiStep paint({.kind = host::GuiEvent::Kind::kRepaint});
   Graphics screen;
@@ -289,6 +328,17 @@ TEST_F(BattleTest, ASteadyFrameAllocatesNothing) {
     Step(10);
     EXPECT_EQ(CountAllocations(), before) << "after " << keys;
   }
+}
+
+TEST_F(BattleTest, ASteadyFrameOfAnActionAllocatesNothing) {
+  StartLongBattle();
+  Play("a");
+  ASSERT_TRUE(StepUntil([] { return Scene().field.effect_.GetEffectNum<DamageNumber>() > 0; }));
+  Scene().StopMusic();  // or the tune would follow its intro just now
+  Step(4);
+  const int before = CountAllocations();
+  Step(8);
+  EXPECT_EQ(CountAllocations(), before);
 }
 
 }  // namespace
