@@ -5,6 +5,7 @@
 #include "framework/graphics/graphics.h"
 #include "framework/graphics/graphics_scopes.h"
 #include "framework/graphics/mesh/material.h"
+#include "framework/graphics/paint_watcher.h"
 #include "framework/input/canvas.h"
 #include "framework/util/log.h"
 #include "framework/util/velmo_math.h"
@@ -45,7 +46,9 @@ void Graphics::EmitShape(std::u16string_view logName, std::span<const host::Vect
 void Graphics::FillRect(float x, float y, float width, float height) {
   const MatrixScope scope(*this, x, y);
   UpdateGLClip();
-  EmitShape(u"* FillRect", GetTransRectGL({x, y, x + width, y + height}), kQuad);
+  const RectangleF area(x, y, x + width, y + height);
+  if (PaintWatcher::Current() && isGUI_) PaintWatcher::Current()->OnFill(GetTransRect(area));
+  EmitShape(u"* FillRect", GetTransRectGL(area), kQuad);
   CountShape();
 }
 
@@ -65,7 +68,9 @@ void Graphics::FillRectPoint(float left, float top, float right, float bottom, i
 void Graphics::DrawRect(float x, float y, float width, float height) {
   const MatrixScope scope(*this, x, y);
   UpdateGLClip();
-  const auto outer = GetTransRectGL({x, y, x + width + 1, y + height + 1});
+  const RectangleF area(x, y, x + width + 1, y + height + 1);
+  if (PaintWatcher::Current() && isGUI_) PaintWatcher::Current()->OnOutline(GetTransRect(area));
+  const auto outer = GetTransRectGL(area);
   const auto inner = GetTransRectGL({x + 1, y + 1, x + width, y + height});
   std::array<host::Vector3, 8> corners;
   std::copy(inner.begin(), inner.end(), std::copy(outer.begin(), outer.end(), corners.begin()));

@@ -6,6 +6,7 @@
 #include "framework/app/config.h"
 #include "framework/graphics/graphics.h"
 #include "framework/graphics/graphics_scopes.h"
+#include "framework/graphics/paint_watcher.h"
 #include "framework/graphics/text/font_textures.h"
 #include "framework/graphics/text/text_layout.h"
 #include "framework/lang/language.h"
@@ -122,6 +123,10 @@ void Graphics::DrawLabel(const SharedText& text, float x, float y, int anchor, f
     y += static_cast<float>((height * 100 / font_.GetFontScale() - height) / 2);
   }
   const int pixels = static_cast<int>(scale * static_cast<float>(height) + 0.001f);
+  if (PaintWatcher* watcher = PaintWatcher::Current()) {
+    watcher->OnText(text, GetTransRect({x, y, x + font_.Measure(text), y + height}),
+                    RectangleF(clipRegion_));
+  }
   if (font_.IsUseFontTexture()) return DrawFontTexture(text, x, y, pixels);
 
   const host::TextStyle style{Font::GetFont(), pixels, font_.GetFontStyle(), GetLabelColor()};

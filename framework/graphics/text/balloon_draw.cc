@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "framework/graphics/drawing_scopes.h"
+#include "framework/graphics/paint_watcher.h"
 #include "framework/graphics/text/balloon.h"
 #include "framework/graphics/text/text_layout.h"
 #include "framework/platform/velmo_plugin.h"
@@ -101,6 +102,9 @@ void Balloon::DrawFrame(Graphics& g, const Outline& outline) const {
   tile(Bottom, in.left, in.bottom, width, kOwn);
   draw(BottomRight, in.right, in.bottom);
   if (isTail_) draw(Tail, -5, -6);
+  if (PaintWatcher::Current() && g.IsGUI()) {
+    PaintWatcher::Current()->OnOutline(g.GetTransRect(RectangleF(outline.frame)));
+  }
 }
 
 void Balloon::DrawText(Graphics& g, const Outline& outline) const {

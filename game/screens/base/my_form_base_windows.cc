@@ -1,6 +1,7 @@
 #include "framework/resources/resource_manager.h"
 #include "game/screens/base/my_form_base.h"
 #include "game/screens/sub/paint.h"
+#include "game/screens/sub/texts.h"
 #include "game/screens/sub/widgets.h"
 #include "game/state/app_data.h"
 #include "game/ui/surface/game_view.h"
@@ -8,8 +9,8 @@
 namespace game {
 namespace {
 
-std::u16string WithPage(std::u16string_view title, int page, int pageMax) {
-  return MyFormBase::LT(title).str() + u" " + Unit(page + 1, false) + u"/" + Unit(pageMax, false);
+SharedText WithPage(std::u16string_view title, int page, int pageMax) {
+  return Phrase(u"<0> <1>/<2>", title, page + 1, pageMax);
 }
 
 void AddArrow(Graphics& g, int id, int x, int y, int frame, int key) {
@@ -22,9 +23,9 @@ void AddArrow(Graphics& g, int id, int x, int y, int frame, int key) {
 WindowArea MyFormBase::DrawWindow(Graphics& g, int width, int height, std::u16string_view title,
                                   int sideSpace, int topSpace, int bottomSpace, int flag, int page,
                                   int pageMax) {
-  const std::u16string paged = pageMax > 0 ? WithPage(title, page, pageMax) : u"";
+  const SharedText paged = pageMax > 0 ? WithPage(title, page, pageMax) : SharedText();
   if (pageMax > 1) flag |= WNDFLAG_LEFT_ARW | WNDFLAG_RIGHT_ARW;
-  AppData::DrawWindow(g, width + 2, height, 0, pageMax > 0 ? paged : title, true);
+  AppData::DrawWindow(g, width + 2, height, 0, pageMax > 0 ? paged.str() : title, true);
   if (AppData::IsTopForm(this)) DrawPageArrows(g, width, height, flag);
 
   constexpr int kTop = TITLE_HEIGHT + 2;
@@ -46,8 +47,8 @@ void MyFormBase::DrawPageArrows(Graphics& g, int width, int height, int flag) {
 
 void MyFormBase::DrawWindow(Graphics& g, int width, int height, int top, std::u16string_view title,
                             int page, int pageMax, bool origin) {
-  const std::u16string paged = pageMax > 1 ? WithPage(title, page, pageMax) : u"";
-  AppData::DrawWindow(g, width, height, top, pageMax > 1 ? paged : title, origin);
+  const SharedText paged = pageMax > 1 ? WithPage(title, page, pageMax) : SharedText();
+  AppData::DrawWindow(g, width, height, top, pageMax > 1 ? paged.str() : title, origin);
   if (!AppData::IsTopForm(this)) return;
   const int inset = 10 + draw_ / 20 % 2;
   AddArrow(g, GameView::ID_DLGPAGE, inset, 10, paint::kDownArrow, Canvas::KEYID_LEFT);

@@ -34,8 +34,7 @@ class CaptureEvent : public SubScreen {
   void Draw(Graphics& g) override {
     if (!welcoming_) return;
     AddScreenClick();
-    DrawTitledWindow(g, u"イベント", 218, 179);
-    DrawInnerBox(g, {10, 26, 198, 144});
+    DrawEventWindow(g);
     DrawScene(g);
     DrawMessage(g);
   }

@@ -70,7 +70,7 @@ Life Life::Mp(const Enemy& companion) {
 }
 
 int Life::Percent() const {
-  return max < 1 ? 100 : AppData::GetRatio(now, max);
+  return AppData::GetRatio(now, max);
 }
 
 void Life::DrawNumber(Graphics& g, int right, int y) const {

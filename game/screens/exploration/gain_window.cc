@@ -10,6 +10,7 @@
 #include "game/data/vehicle_model.h"
 #include "game/island/player.h"
 #include "game/numbers/world_animations.h"
+#include "game/screens/companions/portraits.h"
 #include "game/screens/exploration/openers.h"
 #include "game/screens/exploration/props.h"
 #include "game/screens/sub/messages/dialog.h"
@@ -65,7 +66,7 @@ class GainWindow : public SubScreen {
     DrawMeadow(g, 19, 36);
     DrawPlayer(g, 44, 104, anim::body::CHEER_RIGHT, frame_);
     if (const auto& box = GetPlayer().party_.enemyBox_; !box.empty()) {
-      DrawMonster(g, App().enemyList_[box.front()->id_], 176, 104, anim::enemy::CHEER, frame_);
+      DrawWalking(g, App().enemyList_[box.front()->id_], anim::enemy::CHEER, 176, 104, frame_);
     }
     paint::WindowItem(g, anim::windowitem::SPOTLIGHT, 71, 37);
     gain_.draw(g, frame_);

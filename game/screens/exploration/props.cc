@@ -1,7 +1,6 @@
 #include "game/screens/exploration/props.h"
 
 #include "framework/resources/resource_manager.h"
-#include "game/data/enemy.h"
 #include "game/data/island.h"
 #include "game/island/player.h"
 #include "game/numbers/world_animations.h"
@@ -10,11 +9,6 @@
 #include "game/state/app_data.h"
 
 namespace game {
-
-void DrawEventWindow(Graphics& g) {
-  DrawTitledWindow(g, u"イベント", 218, 179);
-  DrawInnerBox(g, {10, 26, 198, 144});
-}
 
 void DrawIslandHeading(Graphics& g, const Island& island, int nameX) {
   paint::TextFit(g, island.GetName(), nameX, 26, 122 - nameX, paint::kBlack);
@@ -26,11 +20,6 @@ void DrawIslandHeading(Graphics& g, const Island& island, int nameX) {
 void DrawPlayer(Graphics& g, int x, int y, int animation, int frame) {
   const int frames = CountFrames(*AppData::GetInstance().resBody_, animation);
   AppData::GetPlayer().Draw(g, x, y, animation, frame % frames);
-}
-
-void DrawMonster(Graphics& g, Enemy& monster, int x, int y, int animation, int frame) {
-  const int frames = CountFrames(*AppData::GetInstance().resEnemy_, animation);
-  monster.Draw(g, x, y, 0, animation, frame % frames);
 }
 
 void DrawLooping(Graphics& g, int animation, int x, int y, int frame) {

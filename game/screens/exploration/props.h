@@ -6,16 +6,12 @@
 // What the scenes of explorations are staged with. Frames may count on for ever.
 namespace game {
 
-class Enemy;
 class Island;
 
-/// Leaves the origin at its corner.
-void DrawEventWindow(Graphics& g);
 /// The name of an island and how much of it has been cleared, above the box of the usual window.
 void DrawIslandHeading(Graphics& g, const Island& island, int nameX);
 
 void DrawPlayer(Graphics& g, int x, int y, int animation, int frame);
-void DrawMonster(Graphics& g, Enemy& monster, int x, int y, int animation, int frame);
 /// `animation` is one of the game's archive.
 void DrawLooping(Graphics& g, int animation, int x, int y, int frame);
 /// So high above its shadow.

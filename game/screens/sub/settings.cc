@@ -124,8 +124,8 @@ class Settings : public SubScreen {
     };
     AddTouch(g, {box_.left + 40, y - 6, 55, kRowHeight}, GameView::ID_MINUS, cursor,
              presses(GameView::KEYID_LEFT));
-    AddTouch(g, {box_.right - 35, y - 6, 240, kRowHeight}, GameView::ID_PLUS, cursor,
-             presses(GameView::KEYID_RIGHT));
+    AddTouch(g, {box_.right - 35, y - 6, 35, kRowHeight}, GameView::ID_PLUS, cursor,
+             presses(GameView::KEYID_RIGHT)->Margin(0, 205, 0, 0));
     const Rect bar(box_.left + 100, y - 6, box_.right - box_.left - 140, kRowHeight);
     AddTouch(g, bar, GameView::ID_TRACKBAR, setting.valueType,
              TouchOption::Drag(bar.X + g.GetOriginX(), g.GetOriginY(), bar.Width, 0, kVolumeSteps,

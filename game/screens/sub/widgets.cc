@@ -83,6 +83,11 @@ void DrawTitledWindow(Graphics& g, std::u16string_view title, int width, int hei
   AppData::DrawWindow(g, width, height, WindowOffsetY(), title, true);
 }
 
+void DrawEventWindow(Graphics& g) {
+  DrawTitledWindow(g, u"イベント", 218, 179);
+  DrawInnerBox(g, {10, 26, 198, 144});
+}
+
 void DrawCentredMiniWindow(Graphics& g, int width, int height) {
   MoveOrigin(g, CentredCorner(width, height));
   AppData::DrawMiniWindow(g, 0, 0, width, height);

@@ -25,9 +25,11 @@ TextLayout CreateTextLayout(int width, int height, int color, int lineSpace);
 
 inline constexpr int kWindowWidth = 223, kWindowHeight = 174;
 
-// These three leave the origin at the window's corner.
+// These four leave the origin at the window's corner.
 void DrawTitledWindow(Graphics& g, std::u16string_view title, int width = kWindowWidth,
                       int height = kWindowHeight);
+/// That of scenes, with its box.
+void DrawEventWindow(Graphics& g);
 /// A small one without a title, in front of another.
 void DrawCentredMiniWindow(Graphics& g, int width, int height);
 /// The blue one that grows sideways over `maxFrame` frames.

@@ -7,6 +7,7 @@
 #include "framework/util/blanks.h"
 #include "game/screens/base/my_form_base.h"
 #include "game/screens/sub/paint.h"
+#include "game/screens/sub/texts.h"
 #include "game/screens/sub/widgets.h"
 #include "game/state/app_data.h"
 #include "game/ui/surface/game_view.h"
@@ -37,7 +38,7 @@ void DrawUsedRow(Graphics& g, SaveChoice save, int top, bool chosen) {
   TextLayout::Draw(kName, g, save.IslandName(), 79, top + 7, 94, 12, kInk, 4,
                    paint::kCentre | paint::kMiddle);
   g.DrawString(kDate, DateText(save.Date()), 34, top + 24, paint::kLeft, kInk);
-  TextLayout::Draw(kMoney, g, YEN(u"Ｇ", save.Money()), 133, top + 24, 68, 12, kInk, 4,
+  TextLayout::Draw(kMoney, g, Phrase(u"<0>Ｇ", Comma(save.Money())), 133, top + 24, 68, 12, kInk, 4,
                    paint::kRight | paint::kMiddle);
 }
 

@@ -7,6 +7,7 @@
 #include "framework/app/config.h"
 #include "framework/app/dialog.h"
 #include "framework/graphics/graphics.h"
+#include "framework/graphics/paint_watcher.h"
 #include "game/ui/surface/form_queries.h"
 #include "game/ui/surface/game_view.h"
 #include "game/ui/surface/scroll_lists.h"
@@ -99,6 +100,11 @@ void Share(TouchComponent& added, TouchComponent& other) {
   }
 }
 
+void ShowToWatcher(const Graphics& g, int id, const RectF& area) {
+  PaintWatcher::Current()->OnTouchArea(
+      id, g.GetTransRect({area.Left(), area.Top(), area.Right(), area.Bottom()}));
+}
+
 /// Only in developers' builds.
 void StopOnNegativeValue(int value) {
   Dialog dialog(Dialog::DIALOG_WARNING, u"GameTouch._addTouch");
@@ -132,6 +138,8 @@ std::shared_ptr<TouchComponent> TouchRegistry::Add(Control control) {
   if (!IsAllowed(control)) return nullptr;
   if (control.g && control.option) DecorateByFlags(control);
   if (!view_.registTouch()) return nullptr;
+
+  if (PaintWatcher::Current() && control.g) ShowToWatcher(*control.g, control.id, control.area);
 
   Edges edges = Reach(control);
   CutToScreen(edges, control);

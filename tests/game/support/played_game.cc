@@ -9,6 +9,7 @@
 #include "framework/forms/form_manager_base.h"
 #include "framework/input/surface/surface_manager_base.h"
 #include "game/app/program.h"
+#include "game/ui/surface/game_pad.h"
 #include "host/input/input.h"
 #include "host/program/program.h"
 #include "host/system/system.h"
@@ -28,6 +29,11 @@ constexpr int kLeftButton = 0;
 const SurfaceBase& GameSurface() {
   const auto& surfaces = Canvas::GetInstance().GetSurfaceManager()->GetSurfaceList();
   return **std::ranges::find_if(surfaces, &SurfaceBase::IsGameSurface);
+}
+
+PlayedGame::Place MiddleOf(const TouchComponent& area) {
+  return {static_cast<float>(area.x) + static_cast<float>(area.width) / 2,
+          static_cast<float>(area.y) + static_cast<float>(area.height) / 2};
 }
 
 std::string MakeEmptyFolder() {
@@ -114,8 +120,19 @@ void PlayedGame::TurnWheel(float notches) {
 bool PlayedGame::ClickArea(int id, int value) {
   const auto area = GameSurface().GetComponent(id, value);
   if (!area) return false;
-  Click({static_cast<float>(area->x) + static_cast<float>(area->width) / 2,
-         static_cast<float>(area->y) + static_cast<float>(area->height) / 2});
+  Click(MiddleOf(*area));
+  return true;
+}
+
+bool PlayedGame::ClickPadKey(int id) {
+  const SurfaceBase &pad = GamePad::GetInstance(), &view = GameSurface();
+  const auto key = pad.GetComponentId(id);
+  if (!key) return false;
+  const auto toView = [&](float units, int shift) {
+    return (units * pad.GetScaleRatio() + 100 * static_cast<float>(shift)) / view.GetScaleRatio();
+  };
+  const Place middle = MiddleOf(*key);
+  Click({toView(middle.x, pad.GetX() - view.GetX()), toView(middle.y, pad.GetY() - view.GetY())});
   return true;
 }
 

@@ -59,6 +59,9 @@ class PlayedGame {
   /// In the middle of the touch area of the last paint; false when there is none.
   [[nodiscard]] bool ClickArea(int id, int value);
 
+  /// On the keypad round the view; false when it has no key of this `GamePad::ID_`.
+  [[nodiscard]] bool ClickPadKey(int id);
+
   void Resize(Size size);
   void SetFocus(bool focused);
 

@@ -108,8 +108,8 @@ void InstallBonusPicture::DrawGame(Graphics& g, const InstallOffer& offer) const
 
 void InstallBonusPicture::DrawFacts(Graphics& g, const Install& app) const {
   DrawLine(g,
-           Phrase(app.free_ ? u"無料" : u"有料").str() + u"　" + app.GetAppName() + u"　" +
-               Unit(focus + 1, false) + u"/" + Unit(std::ssize(offers), false),
+           Phrase(u"<0>　<1>　<2>/<3>", app.free_ ? u"無料" : u"有料", app.GetAppName(), focus + 1,
+                  std::ssize(offers)),
            190, 220);
   if (!app.IsGet() && app.IsAddBonus() && IsBlinkOn()) {
     paint::Frame(g, *AppData::GetInstance().resInstallBonus_, anim::install_bonus::DOUBLE_BADGE, 5,

@@ -6,6 +6,7 @@
 #include "game/screens/companions/gear/fitting.h"
 #include "game/screens/companions/gear/slots.h"
 #include "game/screens/companions/party_pictures.h"
+#include "game/screens/sub/explanation.h"
 #include "game/screens/sub/list_screen.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/seen_marks.h"
@@ -54,7 +55,7 @@ class EquipList : public ListScreen {
     DrawFit(g, At(select_));
     DrawList(g, Count(), [&](int index, int y) { DrawRow(g, At(index), y); });
     DrawDivider(g, 151);
-    DrawExplanation(g, At(select_).GetExplain());
+    DrawExplanation(g, explanation_.Of(At(select_)));
   }
 
  private:
@@ -92,6 +93,7 @@ class EquipList : public ListScreen {
   const int position_;
   std::vector<Equip*> stock_;  // the opener has seen to it that there is some
   SeenMarks seen_;
+  Explanation explanation_;
 };
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "game/screens/companions/status/sheet.h"
 #include "game/screens/companions/status/sheet_screen.h"
 #include "game/screens/main/game_form.h"
+#include "game/screens/sub/explanation.h"
 #include "game/screens/sub/paint.h"
 #include "game/state/app_data.h"
 #include "game/ui/surface/game_view.h"
@@ -140,10 +141,10 @@ class Status : public SheetScreen {
     DrawGearAdvice(g);
   }
 
-  void DrawGearAdvice(Graphics& g) const {
+  void DrawGearAdvice(Graphics& g) {
     const paint::EnglishFont font(g, 10);
     if (const Equip* piece = Shown().GetEquip(gearRow_)) {
-      paint::TextCentred(g, piece->GetExplain(), {13, 133, 196, 12}, paint::kGray);
+      paint::TextCentred(g, explanation_.Of(*piece), {13, 133, 196, 12}, paint::kGray);
       return DrawGearKeys(g);
     }
     DrawFreeSlots(g, Shown().GetEquipEmptySlot());
@@ -152,6 +153,7 @@ class Status : public SheetScreen {
 
   const bool inBattle_;
   int gearRow_ = 0;
+  Explanation explanation_;
   std::pair<int, int> arrivedAt_;  // the companion and the page
 };
 

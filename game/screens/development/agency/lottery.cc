@@ -69,7 +69,7 @@ Prize DrawItem(LotteryCourse course) {
   return kConsolation;
 }
 
-Prize DrawPrize(LotteryCourse course, int topLevel) {
+Prize ChoiceGachaItem(LotteryCourse course, int topLevel) {
   const int roll = RollPercent();
   Prize prize = roll <= 10   ? DrawItem(course)
                 : roll <= 30 ? DrawEquipment(course)
@@ -87,7 +87,7 @@ Prizes DrawPrizes(LotteryCourse course) {
     topLevel = std::max(topLevel, owned->Lv_);
   Prizes prizes;
   for (int pass = 0; pass < kMaxPasses; ++pass) {
-    for (Prize& prize : prizes) prize = DrawPrize(course, topLevel);
+    for (Prize& prize : prizes) prize = ChoiceGachaItem(course, topLevel);
     if (std::ranges::count(prizes, Prize::kCompanion, &Prize::kind) > 0) break;
   }
   return prizes;

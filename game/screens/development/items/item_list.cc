@@ -11,6 +11,7 @@
 #include "game/screens/companions/openers.h"
 #include "game/screens/development/items/order_windows.h"
 #include "game/screens/development/openers.h"
+#include "game/screens/sub/explanation.h"
 #include "game/screens/sub/list_screen.h"
 #include "game/screens/sub/menus/menus.h"
 #include "game/screens/sub/paint.h"
@@ -110,7 +111,7 @@ class ItemList : public ListScreen {
     });
     if (Count() == 0) return DrawEmpty(g);
     DrawDivider(g, 151);
-    std::visit([&](const auto* record) { DrawExplanation(g, ExplanationOf(*record)); },
+    std::visit([&](const auto* record) { DrawExplanation(g, explanation_.Of(*record)); },
                At(select_));
   }
 
@@ -155,9 +156,6 @@ class ItemList : public ListScreen {
     if (record.new_) paint::Common(g, anim::com::NEW_MARK, 1, y + 4);
   }
 
-  static std::u16string ExplanationOf(const Equip& equip) { return equip.GetExplain(); }
-  static const std::u16string& ExplanationOf(const auto& record) { return record.explain_; }
-
   void DrawEmpty(Graphics& g) const {
     const std::u16string_view text =
         tab_ == ITEM_TAB_ALL ? u"なにもありません" : u"<0>はありません";
@@ -168,6 +166,7 @@ class ItemList : public ListScreen {
   int tab_;
   std::vector<Entry> entries_;
   SeenMarks seen_;
+  Explanation explanation_;
 };
 
 }  // namespace

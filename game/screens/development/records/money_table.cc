@@ -3,6 +3,7 @@
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/sub_screen.h"
 #include "game/screens/sub/texts.h"
+#include "game/util/number_text.h"
 
 namespace game {
 namespace {
@@ -32,9 +33,12 @@ class MoneyTable : public SubScreen {
       DrawPoints(g, point);
     const Statistics& counts = GetPlayer().statistics_;
     paint::Text(g, u"来客数", 25, 155, paint::kBrown);
-    paint::Text(g,
-                Phrase(u"<0>人", Comma(year_ ? counts.guestsThisYear_ : counts.guestsThisMonth_)),
-                203, 155, paint::kBrown, paint::kRight);
+    paint::Text(
+        g,
+        Phrase(
+            u"<0>人",
+            NumberText::Grouped(year_ ? counts.guestsThisYear_ : counts.guestsThisMonth_).view()),
+        203, 155, paint::kBrown, paint::kRight);
   }
 
  private:
@@ -77,9 +81,10 @@ class MoneyTable : public SubScreen {
                         : Flow<int64_t>{InPeriod(accounts[Player::MONEY_TYPE_GUEST]).gained,
                                         InPeriod(accounts[Player::MONEY_TYPE_RUNNING]).spent};
     paint::Common(g, anim::com::COIN, 40, 51);
-    paint::TextFit(g, Phrase(u"<0>Ｇ", Comma(flow.gained)), 129, 52, 70, paint::kBlack,
-                   paint::kRight);
-    paint::TextFit(g, Phrase(u"<0>Ｇ", Comma(flow.spent)), 204, 52, 68, paint::kRed, paint::kRight);
+    paint::TextFit(g, Phrase(u"<0>Ｇ", NumberText::Grouped(flow.gained).view()), 129, 52, 70,
+                   paint::kBlack, paint::kRight);
+    paint::TextFit(g, Phrase(u"<0>Ｇ", NumberText::Grouped(flow.spent).view()), 204, 52, 68,
+                   paint::kRed, paint::kRight);
   }
 
   void DrawPoints(Graphics& g, Player::POINT point) const {
@@ -89,8 +94,10 @@ class MoneyTable : public SubScreen {
     const int64_t gained =
         select_ == kAll ? flow.gained : InPeriod(accounts[Player::RESEARCH_ADD_HARVEST]).gained;
     paint::Common(g, anim::com::POINT_ICON, 40, y, point);
-    paint::Text(g, Comma(gained), 128, y + 3, paint::kBlack, paint::kRight);
-    if (select_ == kAll) paint::Text(g, Comma(flow.spent), 203, y + 3, paint::kRed, paint::kRight);
+    paint::Text(g, NumberText::Grouped(gained).view(), 128, y + 3, paint::kBlack, paint::kRight);
+    if (select_ == kAll)
+      paint::Text(g, NumberText::Grouped(flow.spent).view(), 203, y + 3, paint::kRed,
+                  paint::kRight);
   }
 
   bool year_ = false;

@@ -4,6 +4,7 @@
 
 #include "game/data/trophy.h"
 #include "game/screens/development/openers.h"
+#include "game/screens/sub/explanation.h"
 #include "game/screens/sub/list_screen.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/seen_marks.h"
@@ -75,10 +76,11 @@ class TrophyList : public ListScreen {
     DrawInnerBox(g, {9, 23, 204, 129});
     paint::Outline(g, {14, 27, 193, 119}, 0xCECCC0);
     DrawScroll(g, 215, 23, 129, Count(), kRows);
-    DrawRows(g, Count(), [&](int index, int y) { DrawRow(g, At(index), y, index == select_); });
+    DrawRows(g, Count(),
+             [&](int index, int y) { DrawTrophyBox(g, At(index), y, index == select_); });
     if (Count() == 0) return;
     const paint::EnglishFont font(g, 10);
-    paint::TextCentred(g, At(select_).GetExplainText(), {9, 155, 204, 12}, paint::kBlack);
+    paint::TextCentred(g, explanation_.Of(At(select_)), {9, 155, 204, 12}, paint::kBlack);
   }
 
  private:
@@ -87,7 +89,7 @@ class TrophyList : public ListScreen {
   int Count() const { return static_cast<int>(trophies_.size()); }
   Trophy& At(int index) const { return *trophies_.at(static_cast<size_t>(index)); }
 
-  void DrawRow(Graphics& g, Trophy& trophy, int y, bool chosen) {
+  void DrawTrophyBox(Graphics& g, Trophy& trophy, int y, bool chosen) {
     const paint::EnglishFont font(g, 10);
     seen_.Note(trophy.new_);
     paint::Outline(g, {kLeft, y, 191, 29}, 0xCECCC0);
@@ -101,6 +103,7 @@ class TrophyList : public ListScreen {
   std::u16string title_;
   std::vector<Trophy*> trophies_;
   SeenMarks seen_;
+  Explanation explanation_;
 };
 
 }  // namespace

@@ -83,6 +83,7 @@ class ResearchReport : public SubScreen {
     paint::Common(g, anim::com::FEELING, 72, 60, kBurst);
     AppData::DrawNumResearchIcon(g, research_, 102, 41, research_.end_ + 1);
     paint::TextFit(g, research_.name_, 122, 42, 82, paint::kBlack);
+    const paint::EnglishFont font(g, 10);
     paint::TextFit(g, u"研究に動きがあった", 94, 65, 110, paint::kBlack);
     paint::TextFit(g, u"ようです", 94, 82, 110, paint::kBlack);
     DrawGoOnArrow(g, 195, 102, loopCounter_);

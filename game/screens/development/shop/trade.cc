@@ -46,23 +46,18 @@ ShopPrice PriceOf(Trade trade, const ChipModel& model) {
   return {ShopPrice::kWood, model.shopSalePrice_};
 }
 
-Player::POINT PointOf(const ShopPrice& price) {
-  return price.currency == ShopPrice::kMedals ? Player::GOLD : Player::WOOD;
-}
-
 bool FitsInStore(const ShopPrice& price) {
   const Player& player = AppData::GetPlayer();
   return price.currency == ShopPrice::kMoney ||
-         player.GetResearchPoint(PointOf(price)) + price.amount <=
-             player.GetResearchPointMax(PointOf(price));
+         player.GetResearchPoint(price.GetPoint()) + price.amount <=
+             player.GetResearchPointMax(price.GetPoint());
 }
 
 }  // namespace
 
 int64_t ShopPrice::GetShortfall() const {
   const Player& player = AppData::GetPlayer();
-  const int64_t held =
-      currency == kMoney ? player.GetMoney() : player.GetResearchPoint(PointOf(*this));
+  const int64_t held = currency == kMoney ? player.GetMoney() : player.GetResearchPoint(GetPoint());
   return std::max<int64_t>(amount - held, 0);
 }
 
@@ -114,7 +109,7 @@ void DoTrade(Trade trade, const Goods& goods) {
   if (price.currency == ShopPrice::kMoney) {
     player.AddMoney(Player::MONEY_TYPE_OTHER, -pieces * price.amount);
   } else {
-    player.AddResearchPoint(Player::RESEARCH_ADD_OTHER, PointOf(price), -pieces * price.amount);
+    player.AddResearchPoint(Player::RESEARCH_ADD_OTHER, price.GetPoint(), -pieces * price.amount);
   }
   std::visit([pieces](auto* record) { record->Add(pieces); }, goods);
 }

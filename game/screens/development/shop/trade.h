@@ -4,6 +4,8 @@
 #include <variant>
 #include <vector>
 
+#include "game/island/player.h"
+
 // What the item shop deals in, at what prices, and when it refuses.
 namespace game {
 
@@ -23,6 +25,8 @@ struct ShopPrice {
   Currency currency = kMoney;
   int amount = 0;
 
+  /// For a price that is not in money.
+  Player::POINT GetPoint() const { return currency == kMedals ? Player::GOLD : Player::WOOD; }
   /// How much more of the currency the player would need; 0 when they have enough.
   int64_t GetShortfall() const;
 };

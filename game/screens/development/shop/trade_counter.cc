@@ -7,6 +7,7 @@
 #include "game/numbers/world_animations.h"
 #include "game/screens/development/shop/counters.h"
 #include "game/screens/exploration/openers.h"
+#include "game/screens/sub/explanation.h"
 #include "game/screens/sub/list_screen.h"
 #include "game/screens/sub/openers.h"
 #include "game/screens/sub/paint.h"
@@ -18,12 +19,8 @@
 namespace game {
 namespace {
 
-Player::POINT PointOf(const ShopPrice& price) {
-  return price.currency == ShopPrice::kMedals ? Player::GOLD : Player::WOOD;
-}
-
 SharedText Explain(Refusal refusal, const ShopPrice& price) {
-  const std::u16string_view point = Player::GetPointName(PointOf(price));
+  const std::u16string_view point = Player::GetPointName(price.GetPoint());
   if (refusal == Refusal::kCannotCarryMore) return Phrase(u"これ以上持てません");
   if (refusal == Refusal::kNotOwned) return Phrase(u"もっていないようですね");
   if (refusal == Refusal::kStoreFull) return Phrase(u"<0>の最大を超えますよ", point);
@@ -37,7 +34,7 @@ void DrawPrice(Graphics& g, const ShopPrice& price, bool affordable, int y) {
     paint::Number(g, digits, price.amount, 176, y + 3, paint::kRight);
     paint::Common(g, digits, 177, y + 3, paint::kSmallMoneyUnit);
   } else {
-    paint::Common(g, anim::com::POINT_ICON, 136, y, PointOf(price));
+    paint::Common(g, anim::com::POINT_ICON, 136, y, price.GetPoint());
     paint::Number(g, digits, price.amount, 168, y + 3, paint::kCentre);
   }
 }
@@ -60,14 +57,6 @@ int DrawIcon(Graphics& g, const ChipModel& model, int y) {
   return 92;
 }
 
-std::u16string ExplanationOf(const Equip& equip) {
-  return equip.GetExplain();
-}
-
-const std::u16string& ExplanationOf(const auto& record) {
-  return record.explain_;
-}
-
 /// Buys or sells one piece at a press. The shopkeeper's words cover the tabs for a while.
 class TradeCounter : public ListScreen {
  public:
@@ -76,7 +65,7 @@ class TradeCounter : public ListScreen {
   void Init() override {
     Bind(GameView::VALUE_SHOP_TAB, tab_);
     ShowTab(SHOP_TAB_ALL);
-    Say(Phrase(trade_ == Trade::kBuy ? u"何を買いますか?" : u"何を売ってくれますか?"));
+    SetShopBalloon(Phrase(trade_ == Trade::kBuy ? u"何を買いますか?" : u"何を売ってくれますか?"));
   }
 
   void Update() override {
@@ -105,7 +94,7 @@ class TradeCounter : public ListScreen {
     DrawList(g, Count(), [&](int index, int y) { DrawRow(g, index, y); });
     for (const int x : {125, 187}) DrawDivider(g, x);
     if (Count() == 0) return;
-    std::visit([&](const auto* record) { DrawExplanation(g, ExplanationOf(*record)); },
+    std::visit([&](const auto* record) { DrawExplanation(g, explanation_.Of(*record)); },
                At(select_));
   }
 
@@ -123,7 +112,7 @@ class TradeCounter : public ListScreen {
     ResetCursor();
   }
 
-  void Say(SharedText words) {
+  void SetShopBalloon(SharedText words) {
     words_ = std::move(words);
     wordsLeft_ = kWordsFrames;
   }
@@ -136,13 +125,13 @@ class TradeCounter : public ListScreen {
       Push(CreateFindChip((*model)->findEvMsg_, (*model)->id_));
     }
     DoTrade(trade_, goods);
-    Say(Phrase(u"ありがとうございます"));
+    SetShopBalloon(Phrase(u"ありがとうございます"));
     App().PlaySe(trade_ == Trade::kBuy ? RESSND_SE_KIRAN : RESSND_SE_01);
     sparkleLeft_ = AppData::GetEffectMaxFrame(kSparkle);
   }
 
   void Refuse(Refusal refusal, const ShopPrice& price) {
-    Say(Explain(refusal, price));
+    SetShopBalloon(Explain(refusal, price));
     if (refusal == Refusal::kTooDear && price.currency == ShopPrice::kMoney) {
       Push(CreateMedalExchange(ExchangeGoods::Money, price.GetShortfall()));
     }
@@ -172,6 +161,7 @@ class TradeCounter : public ListScreen {
   SeenMarks& seen_;
   int tab_ = SHOP_TAB_ALL;
   std::vector<Goods> goods_;
+  Explanation explanation_;
   SharedText words_;
   int wordsLeft_ = 0;
   int sparkleLeft_ = 0;  // no key counts meanwhile

@@ -12,8 +12,6 @@
 namespace game {
 namespace {
 
-constexpr int kCloseRain = 12, kLooseRain = 24;
-
 /// An icon a point for small prices; large ones are only hinted at.
 int CountIcons(int total, int perPiece) {
   return perPiece < 5 ? total : total / 100 + total % 100 / 10 + 5;

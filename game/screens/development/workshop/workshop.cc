@@ -19,7 +19,9 @@ constexpr int kRiseFrames = 30, kRevealFrames = 20;
 }  // namespace
 
 void Workshop::AddRain(const Cost& cost, int icons, int gap) {
-  for (int i = 0; i < icons; ++i) rain_.push_back({cost, rain_.empty() ? 0 : rain_.back().y - gap});
+  const int first = gap == kCloseRain ? 0 : -gap;
+  for (int i = 0; i < icons; ++i)
+    rain_.push_back({cost, rain_.empty() ? first : rain_.back().y - gap});
 }
 
 Workshop::Worker Workshop::GetWorker() const {
@@ -86,8 +88,7 @@ int Workshop::CountLanded() const {
 
 void Workshop::Draw(Graphics& g) {
   AddScreenClick();
-  DrawTitledWindow(g, u"イベント", 218, 179);
-  DrawInnerBox(g, {10, 26, 198, 144});
+  DrawEventWindow(g);
   DrawMeadow(g, 19, 34);
   paint::WindowItem(g, anim::windowitem::SPOTLIGHT, 71, 36);
   DrawScene(g);

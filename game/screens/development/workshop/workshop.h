@@ -32,6 +32,7 @@ class Workshop : public SubScreen {
   std::vector<std::u16string> resultLines_;
   int productStars_ = 0;
 
+  static constexpr int kCloseRain = 12, kLooseRain = 24;
   /// So many icons of a cost fall, `gap` apart.
   void AddRain(const Cost& cost, int icons, int gap);
 

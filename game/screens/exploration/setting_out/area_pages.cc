@@ -137,7 +137,8 @@ void AreaPages::DrawRequest(Graphics& g) const {
                  paint::kCentre);
   client.Draw(g, 193, japanese ? 142 : 147);
   const int partyLevel = GetAverageLevel(AppData::GetPlayer().party_);
-  AppData::DrawBalloon(g, GetAdviceBalloon(partyLevel, area_.lv_), 193, 125);
+  // The longest advice would reach the edge of a narrow view.
+  AppData::DrawBalloon(g, GetAdviceBalloon(partyLevel, area_.lv_), japanese ? 193 : 186, 125);
 }
 
 }  // namespace game

@@ -2,6 +2,7 @@
 #include "game/island/player.h"
 #include "game/numbers/sounds.h"
 #include "game/numbers/world_animations.h"
+#include "game/screens/companions/portraits.h"
 #include "game/screens/exploration/motion.h"
 #include "game/screens/exploration/openers.h"
 #include "game/screens/exploration/props.h"
@@ -58,7 +59,7 @@ class DepartureScene : public SubScreen {
   /// Neighbours are out of step with each other.
   void DrawMember(Graphics& g, int place, int x) const {
     Enemy& member = *party_.at(place);
-    DrawMonster(g, member, x, kGround, anim::enemy::WALK_RIGHT, frame_ + place % 2 * 5);
+    DrawWalking(g, member, anim::enemy::WALK_RIGHT, x, kGround, frame_ + place % 2 * 5);
     if (!member.IsDead()) return;
     const int y = 106 - member.GetSizeHeight(false) - Bob(frame_ + 4 * (place + 1), 4);
     AppData::DrawBalloon(g, AppData::BALLOON_OOKEGA, x, y);

@@ -7,6 +7,7 @@
 #include "framework/resources/seb.h"
 #include "game/island/player.h"
 #include "game/screens/sub/paint.h"
+#include "game/screens/sub/texts.h"
 #include "game/screens/sub/widgets.h"
 #include "game/state/app_data.h"
 
@@ -61,7 +62,8 @@ bool TopBar::DrawIfChanged(Graphics& g) {
 
 void TopBar::DrawMoney(Graphics& g) {
   const int64_t money = AppData::GetPlayer().GetMoney();
-  if (std::exchange(money_, money) != money) moneyText_ = AppData::CommaSeparate(money) + u"Ｇ";
+  if (std::exchange(money_, money) != money)
+    moneyText_ = Phrase(u"<0>Ｇ", AppData::CommaSeparate(money));
   paint::Text(g, moneyText_, ViewWidth() - 5, 7, paint::kWhite, paint::kRight);
 }
 

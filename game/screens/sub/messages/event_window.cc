@@ -31,8 +31,7 @@ class EventWindow : public SubScreen {
 
   void Draw(Graphics& g) override {
     if (!IsOnTop()) return;
-    DrawTitledWindow(g, u"イベント", 218, 179);
-    DrawInnerBox(g, {10, 26, 198, 144});
+    DrawEventWindow(g);
     DrawText(g);
     DrawPicture(g);
     frame_ = NextCount(frame_);

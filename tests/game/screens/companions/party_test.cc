@@ -1,3 +1,4 @@
+#include "game/screens/companions/portraits.h"
 #include "game/ui/surface/game_view.h"
 #include "tests/game/screens/companions/companion_test.h"
 
@@ -76,9 +77,10 @@ TEST_F(PartyTest, OnlyAPartyThatMustFightNeedsSomebodyOnTheirFeet) {
   EXPECT_EQ(RefuseLineup(true), EV_BATTLE_EDIT_ALL_DEAD);
 }
 
-TEST_F(PartyTest, ACompanionWithoutAnyMpCanBeLookedAt) {
+TEST_F(PartyTest, ACompanionWithoutAnyMpShowsAnEmptyBar) {
   First().defParam_[Enemy::PARAM_MP_MAX] = First().battleMP_ = 0;
   ASSERT_EQ(First().GetParam(Enemy::PARAM_MP_MAX), 0);
+  EXPECT_EQ(Life::Mp(First()).Percent(), 0);
   for (const SubFormPtr& form : {CreateBattleEdit(BATTLE_EDIT_MODE_ALL), CreateEnemyList(),
                                  CreateEnemyState({0}, 0, false)}) {
     Open(form);

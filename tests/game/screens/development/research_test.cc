@@ -72,5 +72,14 @@ TEST_F(ResearchTest, AStageSucceedsFromTwoPercentAndIsSetBackBelow) {
   EXPECT_EQ(At(0).end_, 1);
 }
 
+TEST_F(ResearchTest, TheReportOfAStageThatGivesNothingComesToItsEnd) {
+  At(0).info_[0].findScript_.clear();
+  At(0).investPoint_ = At(0).GetCost();
+  Open(CreateResearchEnd(At(0)));
+  Play(".sdb");
+  EXPECT_EQ(TopType(), kGameScreen);
+  EXPECT_EQ(At(0).end_, 1);
+}
+
 }  // namespace
 }  // namespace game

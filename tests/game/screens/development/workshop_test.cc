@@ -1,10 +1,14 @@
 #include <algorithm>
 
+#include "framework/resources/resource_manager.h"
 #include "game/data/consumables.h"
 #include "game/data/equip.h"
+#include "game/data/fix_event.h"
 #include "game/data/survival.h"
+#include "game/numbers/world_animations.h"
 #include "game/screens/development/openers.h"
 #include "game/screens/development/shop/counters.h"
+#include "game/screens/development/workshop/jobs.h"
 #include "tests/game/support/played_island.h"
 
 namespace game {
@@ -121,6 +125,31 @@ TEST_F(WorkshopTest, OnlyWhatWasShownLosesItsMark) {
   EXPECT_FALSE(app().equipList_[5].new_);
   EXPECT_TRUE(app().equipList_[6].new_);
   EXPECT_TRUE(item.new_);
+}
+
+TEST_F(WorkshopTest, TheSceneNeedsNeitherALoopInTheMotionNorAHitInTheEffect) {
+  auto &motions = app().resBody_->seb, &effects = app().resEffect_->seb;
+  motions.at(anim::body::SEARCH) = motions.at(anim::body::WALK_RIGHT);
+  effects.at(anim::effect::HEAL) = effects.at(anim::effect::HEART);
+  const SubFormPtr scene = Open(CreateItemMaking(item, 1));
+  EXPECT_TRUE(StepUntil([&] { return scene->GetRightSoftLabel() == u"戻る"; }, 600));
+}
+
+TEST_F(WorkshopTest, TheSmithDoesNothingForTooFewMedals) {
+  base.Add(1);
+  const int medals = Stock(Player::GOLD) = base.GetStrengthenCost() - 1;
+  Open(CreateSmithCounter());
+  Play("ss");
+  EXPECT_EQ(TopType(), TYPE_ITEM_SHOP);
+  EXPECT_EQ(base.strengthen_, 0);
+  EXPECT_EQ(Stock(Player::GOLD), medals);
+}
+
+TEST_F(WorkshopTest, ABetterCartIsAnnounced) {
+  Survival& cart =
+      *std::ranges::find(app().survivalList_, Survival::TYPE_CARRY, &Survival::searchPlace_);
+  LevelUp(cart);
+  EXPECT_TRUE(app().CheckEvent(EV_CARRY_LVUP));
 }
 
 }  // namespace

@@ -2,10 +2,14 @@
 
 #include "game/data/chip_model.h"
 #include "game/data/consumables.h"
+#include "game/data/course.h"
 #include "game/data/enemy.h"
 #include "game/data/equip.h"
+#include "game/data/group.h"
 #include "game/data/skill.h"
+#include "game/island/battle.h"
 #include "game/island/human/human.h"
+#include "game/screens/battle/openers.h"
 #include "game/screens/companions/openers.h"
 #include "game/screens/companions/party/lineup.h"
 #include "game/screens/sub/openers.h"
@@ -55,6 +59,16 @@ SubFormPtr OpenHealing(SubScreenGame& game) {
   return CreateEnemyListToUse(item);
 }
 
+SubFormPtr OpenFullSkillBook(SubScreenGame& game) {
+  for (Skill& skill : game.app().skillList_) skill.find_ = true;
+  return CreateSkillList();
+}
+
+SubFormPtr OpenFullCreatureBook(SubScreenGame& game) {
+  for (Enemy& species : game.app().enemyList_) species.isCapture_ = true;
+  return CreatePictureBook();
+}
+
 SubFormPtr OpenMasters(SubScreenGame& game) {
   for (int kind = 0; kind < 4; ++kind)
     game.player().AddMaster(-1, {}, 7 * kind, 30 + kind, kind, 42);
@@ -81,9 +95,19 @@ SubFormPtr OpenDojoWithPupils(SubScreenGame& game) {
   return CreateMasterHouse(dojo);
 }
 
+SubFormPtr WinInTheBackground(SubScreenGame& game) {
+  std::shared_ptr<Battle>& battle = game.player().frmBattle_;
+  battle = CreateBackgroundBattle();
+  battle->SetArea(game.app().courseList_[0], game.app().groupList_[0], 0);
+  battle->BeginInBackground();
+  EXPECT_TRUE(game.StepUntil([&] { return game.Shows(SubForm::TYPE_BATTLE_WIN); }));
+  return nullptr;
+}
+
 }  // namespace
 
 std::vector<Opening> CompanionOpenings() {
+  const AppData& app = AppData::GetInstance();
   const auto party = Seasoned([](auto&) { return CreateBattleEdit(BATTLE_EDIT_MODE_ALL); });
   const auto status = Seasoned([](auto&) { return CreateEnemyState(ListMembers(), 0, false); });
   const auto wearer =
@@ -97,6 +121,7 @@ std::vector<Opening> CompanionOpenings() {
       {"party_menu", party, "s"},
       {"party_swap", party, "ssr"},
       {"party_bond", OpenBondedParty, "", true},
+      {"battle_win", WinInTheBackground, "...", true},
       {"tactics", Plain(CreateOperations), ".lsd"},
       {"tactics_members", Plain(CreateOperations), ".lssr"},
       {"list", Plain(CreateEnemyList)},
@@ -114,9 +139,9 @@ std::vector<Opening> CompanionOpenings() {
       {"status_origin", status, "u"},
       {"gear_list", status, "ds"},
       {"gear_result", status, "duss."},
-      {"skill_book", Plain(CreateSkillList)},
+      {"skill_book", Seasoned(OpenFullSkillBook), "", false, Browse('r', app.skillList_)},
       {"creature_book", Plain(CreatePictureBook)},
-      {"creature_page", Plain(CreatePictureBook), "s"},
+      {"creature_page", Seasoned(OpenFullCreatureBook), "s", false, Browse('r', app.enemyList_)},
       {"new_friend", capture},
       {"welcome", capture, "s.rs."},
       {"good_bye",

@@ -1,7 +1,10 @@
 #include "game/data/chip_model.h"
+#include "game/data/consumables.h"
 #include "game/data/equip.h"
 #include "game/data/rebuild.h"
 #include "game/data/research.h"
+#include "game/data/survival.h"
+#include "game/data/trophy.h"
 #include "game/island/building.h"
 #include "game/island/human/human.h"
 #include "game/screens/development/openers.h"
@@ -47,6 +50,7 @@ auto Plain(SubForm::Type type) {
 
 std::vector<Opening> DevelopmentOpenings() {
   using enum SubForm::Type;
+  const AppData& app = AppData::GetInstance();
   const auto smith = [](auto& game) { return CreateSmithEquip(game.app().equipList_[3]); };
   return {
       {"build", Plain(TYPE_BUILD)},
@@ -57,17 +61,20 @@ std::vector<Opening> DevelopmentOpenings() {
       {"rebuild_choice", OpenHouseThatCanBeRebuilt, "s"},
       {"rebuild_decided", OpenHouseThatCanBeRebuilt, "ss.."},
       {"rebuild_book", Plain(TYPE_REBUILD_PICTURE_BOOK)},
-      {"rebuild_recipe", Plain(TYPE_REBUILD_PICTURE_BOOK), "rs", true},
-      {"research_page", Plain(TYPE_DEVELOP), "s", true},
+      {"rebuild_recipe", Plain(TYPE_REBUILD_PICTURE_BOOK), "rs", true,
+       Browse('r', app.rebuildList_)},
+      {"research_page", Plain(TYPE_DEVELOP), "s", true, Browse('r', app.researchList_)},
       {"research_amount", Plain(TYPE_DEVELOP), "ssrr", true},
       {"research_invested", Plain(TYPE_DEVELOP), "ssrrss....", true},
       {"research", Plain(TYPE_DEVELOP)},
       {"research_running", Plain(TYPE_DEVELOP), "ssrrssss", true},
       {"report_notice", OpenReport},
       {"report", OpenReport, ".s........."},
-      {"items", Items(ITEM_TAB_ALL)},
-      {"tools", Items(ITEM_TAB_SURVIVAL)},
+      {"items", Items(ITEM_TAB_ALL), "", false, Browse('d', app.equipList_)},
+      {"supplies", Items(ITEM_TAB_ITEM), "", false, Browse('d', app.consList_)},
+      {"tools", Items(ITEM_TAB_SURVIVAL), "", false, Browse('d', app.survivalList_)},
       {"item_menu_use", Items(ITEM_TAB_ITEM), "s", true},
+      {"item_menu_gear", Items(ITEM_TAB_EQUIP), "s", true},
       {"order_level_up", Items(ITEM_TAB_SURVIVAL), "s", true},
       {"order_making", Items(ITEM_TAB_ITEM), "ddsdsr", true},
       {"order_composing", Items(ITEM_TAB_EQUIP), "dss", true},
@@ -83,8 +90,9 @@ std::vector<Opening> DevelopmentOpenings() {
       {"shop", Plain(TYPE_ITEM_SHOP)},
       {"shop_buy", Plain(TYPE_ITEM_SHOP), "s"},
       {"shop_sell", Plain(TYPE_ITEM_SHOP), "dsl"},
-      {"shop_smith", Plain(TYPE_ITEM_SHOP), "us"},
-      {"trophies", Plain(TYPE_TROPHY)},
+      {"shop_smith", Plain(TYPE_ITEM_SHOP), "us", false, Browse('d', app.equipList_)},
+      {"medal_shop_door", Plain(TYPE_GOLD_SHOP)},
+      {"trophies", Plain(TYPE_TROPHY), "", false, Browse('d', app.trophyList_)},
       {"accounts", Plain(TYPE_MONEY_TABLE)},
       {"accounts_by_source", Plain(TYPE_MONEY_TABLE), "dr"},
       {"my_island", Plain(TYPE_MY_ISLAND_INFO)},

@@ -2,7 +2,9 @@
 #include "game/data/fix_event.h"
 #include "game/data/survival.h"
 #include "game/data/vehicle_model.h"
+#include "game/numbers/rows.h"
 #include "game/screens/exploration/openers.h"
+#include "host/input/input.h"
 #include "tests/game/screens/walk/openings.h"
 #include "tests/game/support/exploring.h"
 
@@ -50,6 +52,14 @@ SubFormPtr OpenResult(SubScreenGame&) {
   return CreateSearchEnd(BeginRichRun());
 }
 
+SubFormPtr OpenResultsEnd(SubScreenGame& game) {
+  const SubFormPtr result = game.Open(OpenResult(game));
+  host::Input::ReportKey(game.kSelect, true);  // held, it hurries
+  EXPECT_TRUE(game.StepUntil([&] { return result->GetRightSoftLabel() == u"戻る"; }, 350));
+  host::Input::ReportKey(game.kSelect, false);
+  return nullptr;
+}
+
 SubFormPtr OpenNeighbour(SubScreenGame&) {
   Neighbour().investEnventStep_ = {1, 0, static_cast<int>(Neighbour().investEnvent_[2].size()), 0};
   return CreateIslandInfo(LabelOf(Neighbour()));
@@ -67,6 +77,18 @@ SubFormPtr OpenVehicleSelect(SubScreenGame& game) {
     tools.push_back(game.player().GetSurvival(type));
   }
   return CreateVehicleSelect(u"How will you travel?", tools);
+}
+
+SubFormPtr OpenMoneyGain(SubScreenGame& game) {
+  int message = 0;
+  while (game.app().eventMsgs_[message].find(u"<money>") == std::u16string::npos) ++message;
+  return CreateMoneyGetEvent(message, 1234567);
+}
+
+SubFormPtr OpenRunningArea(SubScreenGame& game) {
+  BeginRun(CourseOf(FirstArea()));
+  game.player().state_ = Player::STATE_SEARCH;
+  return OpenArea(game);
 }
 
 auto Info(bool Island::*flag) {
@@ -101,12 +123,13 @@ std::vector<Opening> ExplorationOpenings() {
       {"area_request", OpenArea, "d"},
       {"area_courses", OpenAreaWithCourses, "s", true},
       {"area_resume", OpenAreaUnderWay, "s", true},
+      {"area_under_way", OpenRunningArea},
       {"departure", [](auto&) { return CreateDepartureEvent(u""); }, Wait(3)},
       {"result_banner", OpenResult},
       {"result_perfect", OpenResult, Wait(5)},
       {"result_chest", OpenResult, Wait(10) + "uu"},
-      {"result_end", OpenResult, Wait(35)},
-      {"result_chests", OpenResult, Wait(35) + "a"},
+      {"result_end", OpenResultsEnd},
+      {"result_chests", OpenResultsEnd, "a", false, "ddddd"},
       {"island_home", Info(&Island::homeIsland_)},
       {"island_arena", Info(&Island::colosseumFlag_)},
       {"island_pirates", Info(&Island::pirateShipFlag_)},
@@ -119,11 +142,18 @@ std::vector<Opening> ExplorationOpenings() {
       {"arrival_raft", Arrival(&Island::noHuman_, true), Wait(4)},
       {"arrival_balloon", Arrival(&Island::pirateShipFlag_, false), Wait(4)},
       {"new_area_falls", newArea, Wait(4) + "u"},
-      {"new_area_name", newArea, Wait(10) + "u"},
+      {"new_area_name", newArea, Wait(12)},
       {"cleared_area", clearedArea, Wait(4) + "u"},
       {"new_island_rises", newIsland, Wait(7)},
       {"new_island_name", newIsland, Wait(10)},
       {"new_road", [](auto&) { return CreateOpenRoad(OPEN_ROAD_TYPE_CAR, 0, 1); }, Wait(2) + "uu"},
+      {"camera_glide",
+       [](auto& game) {
+         return CreateMoveCamera(game.player().GetCursor().x + 60, game.player().GetCursor().y, 20);
+       }},
+      {"gain_guest", [](auto&) { return CreateFindGuest(kMessage, 3); }, "."},
+      {"gain_vehicle",
+       [](auto&) { return CreateVehicleLvup(kMessage, row::vehicles::FLYING_SUIT, u"Pip"); }, "."},
       {"gain_person", [](auto&) { return CreateRescueEvent(kMessage, 3); }, "."},
       {"gain_building",
        [](auto& game) {
@@ -132,7 +162,7 @@ std::vector<Opening> ExplorationOpenings() {
        "."},
       {"gain_items",
        [](auto&) { return CreateGetEvent(kMessage, FixEvent::EVENT_TYPE_GET_ITEM, 1, 3); }, "."},
-      {"gain_money", [](auto&) { return CreateMoneyGetEvent(kMessage, 1234567); }, "."},
+      {"gain_money", OpenMoneyGain, "."},
       {"gain_road", Route(GAME_EVENT_MODE_OPEN_ROAD), "."},
       {"gain_railway", Route(GAME_EVENT_MODE_OPEN_RAIL_ROAD), "."},
       {"gain_flight", Route(GAME_EVENT_MODE_OPEN_SKY_ROAD), "."},

@@ -14,6 +14,8 @@ std::vector<Opening> GeneralOpenings() {
       {"talk", [](SubScreenGame&) { return SubForm::MakeTalkForm(0, Talk::TALK_DEFAULT, 0); },
        "..."},
       {"event", [](SubScreenGame&) { return SubForm::MakeEvent(0, u"Pip"); }, "..."},
+      {"site_question", [](SubScreenGame&) { return SubForm::MakeNoMymenu(u"Open the site?"); }},
+      {"pause", [](SubScreenGame&) { return SubForm::MakeWait(20); }},
       {"newspaper", [](SubScreenGame&) { return SubForm::MakeNews(0, u"Pip"); }},
       {"no_medals", [](SubScreenGame&) { return CreatePointCheckDialog(Player::GOLD); }},
       {"exchange", [](SubScreenGame&) { return CreateMedalExchange(ExchangeGoods::Money, 250); }},

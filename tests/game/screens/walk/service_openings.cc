@@ -44,6 +44,10 @@ std::vector<Opening> ServiceOpenings() {
       {"recommended_games", OpenRecommendedGames},
       {"connection_error", [](SubScreenGame&) { return CreateHttpConnectErr(); }},
       {"connection_error_again", [](SubScreenGame&) { return CreateHttpConnectErr(); }},
+      {"ranking", [](SubScreenGame&) { return CreateNetRanking(true); }},
+      {"inquiry", [](SubScreenGame&) { return CreateUserSend(); }},
+      {"decoding", [](SubScreenGame&) { return CreatePassDecode(); }},
+      {"recovery", [](SubScreenGame&) { return CreateRecoveryReceive(); }},
       {"terms", [](SubScreenGame&) { return CreateUserAgreement(); }},
   };
 }

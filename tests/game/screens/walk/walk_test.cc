@@ -1,88 +1,147 @@
+// Opens every sub-screen, proofreads it and leaves it again. With a folder in SCREEN_PICTURES the
+// pictures are left there, and tools/contact-sheet puts them side by side.
+
+#include <regex>  // ZZ
+#include <set>
 #include <string>
 
+#include "game/screens/sub/screen_table.h"
+#include "game/ui/surface/game_pad.h"
 #include "game/ui/surface/game_view.h"
 #include "tests/game/screens/walk/openings.h"
+#include "tests/game/screens/walk/proofreader.h"
+#include "tests/support/allocations.h"
 
 namespace game {
 namespace {
 
+constexpr int kMostActs = 200;
+
+enum class Hand { kKeys, kTouch };
+
 struct Variant {
   std::string name;
   PlayedGame::Size size;
-  std::string locale;
+  bool english;
   bool late;
+  Hand hand;
 };
 
 void PrintTo(const Variant& variant, std::ostream* out) {
   *out << variant.name;
 }
 
-void ExpectTouchAreasInView() {
+/// A question is answered instead, unless it keeps coming back.
+bool CanBackOut(int act) {
+  constexpr int kPatience = 20;
+  return (PlayedIsland::TopType() != SubForm::TYPE_DIALOG || act > kPatience) &&
+         PlayedIsland::Top()->GetRightSoftLabel() == u"戻る";
+}
+
+/// Tries the screen's own areas in turn, each twice: the first touch may only mark it.
+void TouchAnArea(PlayedIsland& game, int act) {
   const GameView& view = GameView::GetInstance();
+  std::vector<std::pair<int, int>> areas;
   for (int i = 0; i < view.GetComponentLength(); ++i) {
     const TouchComponent& area = *view.GetComponent(i);
-    EXPECT_TRUE(GameView::CheckHitRect(area.x, area.y, area.width, area.height, 0, 0,
-                                       view.GetGameWidth(), view.GetGameHeight()))
-        << "touch area " << area.id << " of value " << area.value;
+    if (area.id == GameView::ID_SIDE_KEY || area.id == GameView::ID_SIDE_PAD_OPEN) continue;
+    areas.emplace_back(area.id, area.value);
   }
+  if (areas.empty()) return game.Step(5);
+  const auto [id, value] = areas[static_cast<size_t>(act / 2) % areas.size()];
+  EXPECT_TRUE(game.ClickArea(id, value));
 }
 
 /// Backs out of whatever allows it, and says yes to the rest.
-void Leave(SubScreenGame& game) {
-  for (int presses = 0; presses < 200 && game.TopType() != game.kGameScreen; ++presses) {
+void Leave(PlayedIsland& game, Hand hand) {
+  for (int act = 0; act < kMostActs && game.TopType() != game.kGameScreen; ++act) {
     game.player().party_.captureEnemy_.clear();  // or the game screen opens their screen
-    const bool asks = game.TopType() == SubForm::TYPE_DIALOG;
-    game.Play(!asks && game.Top()->GetRightSoftLabel() == u"戻る" ? "b" : "s");
+    if (hand == Hand::kKeys) {
+      game.Play(CanBackOut(act) ? "b" : "s");
+    } else if (!CanBackOut(act) || !game.ClickPadKey(GamePad::ID_SOFT2)) {
+      TouchAnArea(game, act);
+    }
   }
 }
 
 class WalkTest : public testing::TestWithParam<Variant> {
  protected:
-  static void Walk(const std::vector<Opening>& openings) {
-    const Variant& variant = GetParam();
-    SubScreenGame game({.size = variant.size, .locale = variant.locale});
-    for (const Opening& opening : openings) {
-      if (opening.needsLateGame && !variant.late) continue;
-      SCOPED_TRACE(opening.name);
-      game.StartGame();
-      if (variant.late) game.MakeLate();
-      game.Open(opening.open(game));
-      game.Play(opening.keys);
-      game.Look(variant.name + "-" + opening.name);
-      EXPECT_NE(game.TopType(), game.kGameScreen);
-      ExpectTouchAreasInView();
-      Leave(game);
-      EXPECT_EQ(game.TopType(), game.kGameScreen);
+  void Visit(const Opening& opening) {
+    if (opening.needsLateGame && !variant_.late) return;
+    if (getenv("ONLY") && !std::regex_search(opening.name, std::regex(getenv("ONLY"))))
+      return;  // ZZ
+    SCOPED_TRACE(opening.name);
+    game_.StartGame();
+    if (variant_.late) game_.MakeLate();
+    if (const SubFormPtr form = opening.open(game_)) met_.insert(game_.Open(form)->type_);
+    game_.Play(opening.keys);
+    EXPECT_NE(game_.TopType(), game_.kGameScreen);
+    met_.insert(game_.TopType());
+    Proofread([&] { game_.Look(variant_.name + "-" + opening.name); });
+    {
+      game_.Step(2);
+      const int a = CountAllocations();
+      game_.Step(4);
+      printf("ALLOC %s %d\n", opening.name.c_str(), (CountAllocations() - a) / 4);
+    }  // ZZ
+    Leave(game_, variant_.hand);
+    EXPECT_EQ(game_.TopType(), game_.kGameScreen);
+  }
+
+  void Proofread(const std::function<void()>& paintOnce) const {
+    const Proofreader reader(variant_.english);
+    paintOnce();
+    EXPECT_THAT(reader.Faults(), testing::IsEmpty());
+  }
+
+  void Browse(std::string_view keys) {
+    for (const char& key : keys) {
+      game_.Play({&key, 1});
+      Proofread([&] { game_.Step(); });
     }
   }
+
+  void ExpectSteadyFrames() {
+    const auto allocatesNothing = [&] {
+      const int before = CountAllocations();
+      game_.Step();
+      return CountAllocations() == before;
+    };
+    for (int frame = 0; frame < 30; ++frame) {
+      if (allocatesNothing()) return;
+    }
+    ADD_FAILURE() << "Every frame allocates.";
+  }
+
+  void ExpectAllScreensMet() const {
+    constexpr std::array kOpenedByNothing{SubForm::TYPE_ISLAND_ALL_CLEAR};
+    for (const ScreenRow& row : GetScreenRows()) {
+      EXPECT_TRUE(met_.contains(row.type) || std::ranges::count(kOpenedByNothing, row.type))
+          << "No opening leads to the screen of type " << row.type;
+    }
+  }
+
+  const Variant& variant_ = GetParam();
+  SubScreenGame game_{{.size = variant_.size, .locale = variant_.english ? "en_GB" : "ja_JP"}};
+  std::set<int> met_;
 };
 
-TEST_P(WalkTest, GeneralScreensOpenAndCanBeLeft) {
-  Walk(GeneralOpenings());
+TEST_P(WalkTest, EveryScreenReadsWellAndCanBeLeft) {
+  for (const auto list : {GeneralOpenings, DevelopmentOpenings, CompanionOpenings,
+                          ExplorationOpenings, ServiceOpenings}) {
+    for (const Opening& opening : list()) Visit(opening);
+  }
+  if (variant_.late && !getenv("ONLY")) ExpectAllScreensMet();  // ZZ
 }
 
-TEST_P(WalkTest, DevelopmentScreensOpenAndCanBeLeft) {
-  Walk(DevelopmentOpenings());
-}
-
-TEST_P(WalkTest, ExplorationScreensOpenAndCanBeLeft) {
-  Walk(ExplorationOpenings());
-}
-
-TEST_P(WalkTest, CompanionScreensOpenAndCanBeLeft) {
-  Walk(CompanionOpenings());
-}
-
-TEST_P(WalkTest, ServiceScreensOpenAndCanBeLeft) {
-  Walk(ServiceOpenings());
-}
-
+// Any two of language, shape of window and stage of the game meet in one of them. The late ones,
+// which have all the screens, differ in the hand.
 INSTANTIATE_TEST_SUITE_P(
     , WalkTest,
-    testing::Values(Variant{"late_wide_en", PlayedGame::kWide, "en_GB", true},
-                    Variant{"late_tall_ja", PlayedGame::kTall, "ja_JP", true},
-                    Variant{"early_tall_en", PlayedGame::kTall, "en_GB", false},
-                    Variant{"early_wide_ja", PlayedGame::kWide, "ja_JP", false}),
+    testing::Values(Variant{"late_tall_en", PlayedGame::kTall, true, true, Hand::kTouch},
+                    Variant{"late_wide_ja", PlayedGame::kWide, false, true, Hand::kKeys},
+                    Variant{"early_wide_en", PlayedGame::kWide, true, false, Hand::kTouch},
+                    Variant{"early_tall_ja", PlayedGame::kTall, false, false, Hand::kKeys}),
     testing::PrintToStringParamName());
 
 }  // namespace
