@@ -22,6 +22,7 @@ constexpr const char* kUsage = R"(usage: playthrough [OPTION]...
   --seed N           the same seed plays the same game
   --months N         stop after so many months
   --restart-monthly  quit, start again and continue from the save every month
+  --battles          report every battle: HP, attack and defence stand in brackets
   --pictures DIR     leave a screenshot of every month, and of the screen on which it fails
   --saves DIR        leave the data folders early, middle and late
 )";
@@ -31,7 +32,7 @@ const std::map<int, std::string> kSavesByMonth = {{6, "early"}, {24, "middle"}, 
 struct Options {
   int seed = 1;
   std::optional<int> months;
-  bool restartMonthly = false;
+  bool restartMonthly = false, battles = false;
   fs::path pictures, saves;
 };
 
@@ -46,6 +47,8 @@ Options ReadOptions(const std::vector<std::string>& words) {
       options.months = std::stoi(words.at(++i));
     } else if (word == "--restart-monthly") {
       options.restartMonthly = true;
+    } else if (word == "--battles") {
+      options.battles = true;
     } else if (word == "--pictures") {
       options.pictures = words.at(++i);
     } else if (word == "--saves") {
@@ -68,7 +71,8 @@ class Playthrough {
  public:
   Playthrough(Options options, const fs::path& data)
       : options_(std::move(options)),
-        player_({.seed = options_.seed, .dataFolder = data}, std::cout) {}
+        player_({.seed = options_.seed, .dataFolder = data}, Journal(std::cout, options_.battles)) {
+  }
 
   bool Play() {
     try {
@@ -79,6 +83,7 @@ class Playthrough {
     } catch (const std::exception& finding) {
       std::cout << finding.what() << ", with " << Hands::NameOfTop()
                 << " on top. The same options repeat it.\n";
+      player_.GetJournal().WriteMishaps();
       TakePicture("failure");
       return false;
     }
@@ -87,8 +92,7 @@ class Playthrough {
  private:
   void PlayFirstGame() {
     for (int month = 1; month <= options_.months.value_or(kMonthsAGame); ++month) {
-      player_.PlayMonth();
-      TakePicture(Printed("month_%02d", month));
+      player_.PlayMonth([&] { TakePicture(Printed("month_%02d", month)); });
       if (kSavesByMonth.contains(month)) KeepSave(kSavesByMonth.at(month));
       if (options_.restartMonthly) player_.TakeBreak();
     }
@@ -100,7 +104,7 @@ class Playthrough {
   void PlayOn() {
     std::cout << "\nThe next game, with the carry-over:\n";
     player_.BeginNextGame();
-    player_.PlayMonth();
+    player_.PlayMonth([this] { TakePicture("next_game"); });
   }
 
   void Conclude() {

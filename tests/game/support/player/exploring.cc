@@ -1,8 +1,8 @@
 #include "tests/game/support/player/exploring.h"
 
+#include "game/island/human/human.h"
 #include "game/screens/exploration/islands/travel.h"
 #include "game/screens/exploration/setting_out/departure.h"
-#include "game/screens/main/input/hit_tests.h"
 #include "game/world/map/map.h"
 #include "game/world/search/hunger.h"
 #include "game/world/search/search_course.h"
@@ -51,15 +51,17 @@ int FoodFor(const Course& course) {
                   Limit(Player::FOOD));
 }
 
-/// Of the area's cells the one that is nearest to the cursor and has nobody on it.
+/// Of the area's cells the one that is nearest to the cursor and clear of the player's character.
 Cell GateTo(const Area& area) {
+  constexpr int kElbowRoom = 3;
   const Pixel cursor = Me().GetCursor();
   const Cell from = Map::GetCellLocation(cursor.x, cursor.y);
   const MapChip* nearest = nullptr;
   for (const MapChip& chip : Me().GetCurrentMap().mapchips_) {
     if (chip.GetArea() != &area || chip.IsWater()) continue;
+    if (!IsInFullView(Me().GetCurrentMap(), chip)) continue;
     if (nearest && Distance(from, chip.GetCell()) >= Distance(from, nearest->GetCell())) continue;
-    if (!GetHumanAt(chip.GetCenter(), kFingerReach)) nearest = &chip;
+    if (Distance(chip.GetCell(), Me().human_->GetCell()) > kElbowRoom) nearest = &chip;
   }
   if (!nearest) throw Sidetracked("the area is not on the map");
   return nearest->GetCell();

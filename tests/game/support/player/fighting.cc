@@ -3,8 +3,10 @@
 #include "game/fighters/fighter.h"
 #include "game/screens/battle/battle_form.h"
 #include "game/screens/battle/commands/orders_menu.h"
+#include "host/base/text.h"
 #include "tests/game/support/player/facts.h"
 #include "tests/game/support/player/journal.h"
+#include "tests/game/support/player/printed.h"
 
 namespace game::scripted {
 namespace {
@@ -13,7 +15,7 @@ using host::Key;
 
 constexpr int kColumns = 2, kRows = 3;  // of a page of items or skills
 /// In percent of the HP.
-constexpr int kHurt = 35, kWeakEnoughToFeed = 60;
+constexpr int kBeaten = 20, kHurt = 35, kWeakEnoughToFeed = 60;
 constexpr int kMostBaitAFight = 3, kMostTurns = 60;
 
 struct Order {
@@ -24,6 +26,23 @@ struct Order {
 
 int Health(const Fighter& fighter) {
   return fighter.GetParamRatio(Fighter::PARAM_HP);
+}
+
+int Health(const Force& side) {
+  int sum = 0;
+  for (const auto& fighter : side) sum += fighter->dead_ ? 0 : Health(*fighter);
+  return sum / std::max(static_cast<int>(side.size()), 1);
+}
+
+/// Each with its level, HP, attack and defence.
+std::string Describe(const Force& side) {
+  std::string text;
+  for (const auto& one : side) {
+    text += Printed("%s %d (%d %d %d) ", host::ToUtf8(one->model_->Species().name_).c_str(),
+                    one->model_->Lv_, one->GetMaxParam(Fighter::PARAM_HP),
+                    one->GetNowParam(Fighter::PARAM_ATK), one->GetNowParam(Fighter::PARAM_DEF));
+  }
+  return text;
 }
 
 /// The one standing who has least left.
@@ -69,14 +88,21 @@ class Bout {
 
   void Play(Journal& journal) {
     constexpr int kMostActs = 30'000;
-    const bool boss = std::ranges::any_of(
-        Enemies(), [](const auto& enemy) { return enemy->model_->size_ == Enemy::SIZE_L; });
-    const auto alive = form_.shared_from_this();
+    const auto isLarge = [](const auto& enemy) { return enemy->model_->size_ == Enemy::SIZE_L; };
+    FightRecord record{.course = host::ToUtf8(scene_.course_.name_),
+                       .party = Describe(Friends()),
+                       .enemies = Describe(Enemies()),
+                       .boss = std::ranges::any_of(Enemies(), isLarge),
+                       .healthBefore = Health(Friends())};
+    const auto keptToTheEnd = form_.shared_from_this();
     for (int acts = 0; !PlayedIsland::ShowsForm(AppData::FORMID_GAME); ++acts) {
       if (acts == kMostActs) throw std::runtime_error("The battle does not end");
       Act();
     }
-    journal.NoteFight(turns_, boss);
+    record.turns = turns_;
+    record.fled = scene_.endState_ == BattleScene::END_STATE_ESCAPE;
+    record.healthAfter = Health(Friends());
+    journal.NoteFight(record);
   }
 
  private:
@@ -120,12 +146,7 @@ class Bout {
   }
 
   bool IsHopeless() const {
-    const auto left = [](const Force& side) {
-      int percent = 0;
-      for (const auto& fighter : side) percent += fighter->dead_ ? 0 : Health(*fighter);
-      return percent / std::max<int>(side.size(), 1);
-    };
-    return left(Friends()) < 20 && left(Enemies()) > left(Friends());
+    return Health(Friends()) < kBeaten && Health(Enemies()) > Health(Friends());
   }
 
   void Flee() {

@@ -121,8 +121,18 @@ void OpenMenu(Hands& hands, MenuId row) {
   throw Sidetracked("no menu offers row " + std::to_string(row));
 }
 
+bool IsInFullView(const Map& map, const MapChip& chip) {
+  return std::ranges::none_of(std::array<Cell, 3>{{{1, 0}, {0, 1}, {1, 1}}}, [&](Cell step) {
+    const MapChip* front = map.GetAryMapChip(chip.GetCell() + step);
+    return front && front->GetLift() > chip.GetLift() + ChipModel::heightList[1];
+  });
+}
+
 void PointAt(Hands& hands, Cell cell) {
-  Steer(hands, Map::GetCellCenter(cell));
+  const MapChip* chip = Me().GetCurrentMap().GetAryMapChip(cell);
+  if (!chip) throw Sidetracked("the cell is not on the map");
+  Steer(hands, chip->GetCenter() - Pixel{0, App().IsSelectModeNormal() ? 0 : chip->GetLift()});
+  if (GetChipAt(Me().GetCursor()) != chip) throw Sidetracked("another cell lies in front");
 }
 
 void OpenCell(Hands& hands, Cell cell, SubForm::Type window) {

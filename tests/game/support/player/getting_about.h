@@ -6,7 +6,9 @@
 // The ways from the game screen, with nothing open, to a menu's row or a place on a map.
 namespace game {
 class Island;
-}
+class Map;
+class MapChip;
+}  // namespace game
 
 namespace game::scripted {
 
@@ -16,6 +18,8 @@ void Look(Hands& hands, View view);
 /// Through the main menu and the one beside it.
 void OpenMenu(Hands& hands, MenuId row);
 
+/// Higher ground in front of a cell takes the cursor for itself.
+bool IsInFullView(const Map& map, const MapChip& chip);
 /// Steers the cursor into a cell of the island in view.
 void PointAt(Hands& hands, Cell cell);
 /// The same, and on to the window of what stands there.

@@ -10,10 +10,12 @@
 #include "tests/game/support/player/facts.h"
 #include "tests/game/support/player/hands.h"
 #include "tests/game/support/player/printed.h"
+#include "tests/game/support/player/town_plan.h"
 
 namespace game::scripted {
 namespace {
 
+constexpr int kTicksAMonth = GameDate::kSecondsAMonth / GameDate::kSecondsATick;
 constexpr int kMonthsOfGrowingStores = 36;
 
 constexpr std::pair<EventFlags::Flag, const char*> kUnlocks[] = {
@@ -65,6 +67,13 @@ int CountInvestments(const Island& island) {
   return std::accumulate(island.investEnventStep_.begin(), island.investEnventStep_.end(), 0);
 }
 
+int Upkeep() {
+  int sum = 0;
+  for (const MapChip* chip : Standing(std::mem_fn(&ChipModel::maintenanceCost_)))
+    sum += chip->GetModel().maintenanceCost_;
+  return sum;
+}
+
 double Share(double part, double whole) {
   return whole == 0 ? 0 : part / whole;
 }
@@ -80,22 +89,17 @@ void Journal::Watch() {
                      GameDate::kSecondsAMonth / GameDate::kSecondsATick;
   if (passed == 0) return;
   ticks_ += passed;
-  WatchTick();
+  WatchTicks(passed);
   WatchGuests();
 }
 
-// The game's own accounts start anew with the month, so they are copied while it lasts.
-void Journal::WatchTick() {
-  if (std::exchange(game_.month, Month()) != Month()) game_.lastMonth = game_.thisMonth;
+void Journal::WatchTicks(int passed) {
   const Purse& purse = Me().purse_;
-  const auto harvested = [&](Player::POINT point) {
-    return purse.pointTables_[point][Player::RESEARCH_ADD_HARVEST].month.gained;
-  };
-  game_.thisMonth = {purse.moneyTable_[Player::MONEY_TYPE_GUEST].month.gained,
-                     purse.moneyTable_[Player::MONEY_TYPE_RUNNING].month.spent,
-                     Me().statistics_.guestsThisMonth_, harvested(Player::FOOD),
-                     harvested(Player::WOOD)};
-  if (game_.month > kMonthsOfGrowingStores) return;
+  game_.takings.Follow(purse.moneyTable_[Player::MONEY_TYPE_GUEST].month.gained);
+  game_.food.Follow(purse.pointTables_[Player::FOOD][Player::RESEARCH_ADD_HARVEST].month.gained);
+  game_.wood.Follow(purse.pointTables_[Player::WOOD][Player::RESEARCH_ADD_HARVEST].month.gained);
+  game_.waiting.sum += passed * IsPartyAtHome();
+  if (Month() > kMonthsOfGrowingStores) return;
   ++game_.ticks;
   game_.foodFull += Food() == Limit(Player::FOOD);
   game_.woodFull += Wood() == Limit(Player::WOOD);
@@ -112,17 +116,23 @@ void Journal::WatchGuests() {
   }
 }
 
-void Journal::NoteFight(int turns, bool boss) {
-  Fights& fights = boss ? game_.bossFights : game_.fights;
+void Journal::NoteFight(const FightRecord& fight) {
+  Fights& fights = fight.boss ? game_.bossFights : game_.fights;
   ++fights.count;
-  fights.turns += turns;
+  fights.turns += fight.turns;
+  game_.flights += fight.fled;
+  if (!details_) return;
+  out_ << Printed("      %02d:00 %-18s %2d turns, HP %3d to %3d %%%s  ", GameDate::Now().Hour(),
+                  fight.course.c_str(), fight.turns, fight.healthBefore, fight.healthAfter,
+                  fight.fled ? ", fled" : "")
+       << fight.party << "against " << fight.enemies << '\n';
 }
 
 void Journal::BeginGame() {
   game_ = {.clock = GameDate::Now().seconds};
   TakeNews();
   out_ << "month   money takings upkeep guests      food      wood medals workers level area runs "
-          "fights lost  new\n"
+          "fights fled lost home  new\n"
           "                                   gain/room gain/room\n";
 }
 
@@ -135,14 +145,16 @@ std::string Journal::TakeNews() {
 }
 
 void Journal::WriteMonth(int month) {
-  const MonthFigures& figures = game_.lastMonth;
-  const int runs = Sum(App().courseList_, &Course::clearNum_);
-  const int fights = game_.fights.count + game_.bossFights.count;
-  out_ << Printed("%5d %7ld %7ld %6ld %6d %5d/%-3d %5d/%-3d %6d %7d %5d %4d %4d %6d %4d  ", month,
-                  Me().GetMoney(), figures.takings, figures.upkeep, figures.guests, figures.food,
-                  Limit(Player::FOOD), figures.wood, Limit(Player::WOOD), Medals(), CountWorkers(),
-                  PartyLevel(), HighestClearedLevel(), runs - std::exchange(game_.runsBefore, runs),
-                  fights - std::exchange(game_.fightsBefore, fights), Me().statistics_.destroyTeam_)
+  game_.guests.Follow(Me().statistics_.allGuestVisitNum_);
+  game_.runs.Follow(Sum(App().courseList_, &Course::clearNum_));
+  game_.allFights.Follow(game_.fights.count + game_.bossFights.count);
+  out_ << Printed("%5d %7ld %7d %6d %6d", month, Me().GetMoney(), game_.takings.Take(), Upkeep(),
+                  game_.guests.Take())
+       << Printed(" %5d/%-3d %5d/%-3d %6d", game_.food.Take(), Limit(Player::FOOD),
+                  game_.wood.Take(), Limit(Player::WOOD), Medals())
+       << Printed(" %7d %5d %4d %4d %6d %4d %4d %3d%%  ", CountWorkers(), PartyLevel(),
+                  HighestClearedLevel(), game_.runs.Take(), game_.allFights.Take(), game_.flights,
+                  Me().statistics_.destroyTeam_, 100 * game_.waiting.Take() / kTicksAMonth)
        << TakeNews() << std::endl;
 }
 
@@ -165,9 +177,13 @@ void Journal::WriteGameSummary() const {
                   score.funds, score.defeats);
 }
 
-void Journal::WriteRunSummary(double seconds) const {
+void Journal::WriteMishaps() const {
   for (const auto& [what, times] : mishaps_)
     out_ << Printed("Sidetracked %d times: %s\n", times, what.c_str());
+}
+
+void Journal::WriteRunSummary(double seconds) const {
+  WriteMishaps();
   out_ << "Screens never seen (game/screens/sub/sub_form_type.h):";
   for (const ScreenRow& row : GetScreenRows()) {
     if (!screensSeen_.contains(row.type)) out_ << ' ' << row.type;

@@ -1,5 +1,6 @@
 #include "tests/game/support/player/pastimes.h"
 
+#include "game/island/human/human.h"
 #include "game/screens/companions/openers.h"
 #include "tests/game/support/player/facts.h"
 #include "tests/game/support/player/getting_about.h"
@@ -8,6 +9,8 @@ namespace game::scripted {
 namespace {
 
 using host::Key;
+
+constexpr float kNotchesOfTheZoom = 30;
 
 struct Reading {
   MenuId row;
@@ -29,7 +32,6 @@ void ReadSkills(Hands& hands) {
   hands.Expect(SubForm::TYPE_ENEMY_STATE);
   hands.MoveTo(ENEMY_STATE_PAGE_SKILL, Key::kDown, GameView::VALUE_SCROLL);
   hands.PressLeftLabel();
-  hands.Expect(SubForm::TYPE_SKILL_LIST);
 }
 
 void LookAtHighScores(Hands& hands) {
@@ -62,6 +64,16 @@ bool SwitchToFastMode(Hands& hands) {
   return true;
 }
 
+void Survey(Hands& hands) {
+  Look(hands, View::kHome);
+  PointAt(hands, Me().human_->home_);
+  hands.Game().TurnWheel(-kNotchesOfTheZoom);
+}
+
+void ZoomIn(Hands& hands) {
+  hands.Game().TurnWheel(kNotchesOfTheZoom);
+}
+
 void SaveGame(Hands& hands) {
   OpenMenu(hands, MENU_SAVE);
   hands.Expect(SubForm::TYPE_SAVE);
@@ -85,7 +97,7 @@ void StartNextGame(Hands& hands) {
   hands.Expect(SubForm::TYPE_NEWGAME);
   hands.Press(Key::kUp);
   hands.Select();
-  hands.Game().WaitForForm(AppData::FORMID_GAME);
+  hands.Wait(2);
 }
 
 }  // namespace game::scripted

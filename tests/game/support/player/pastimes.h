@@ -9,6 +9,10 @@ namespace game::scripted {
 void Browse(Hands& hands);
 /// Once that has been bought. False when there is nothing to do.
 bool SwitchToFastMode(Hands& hands);
+/// Looks at the player's home from far off.
+void Survey(Hands& hands);
+/// Few cells in view make for quick frames.
+void ZoomIn(Hands& hands);
 void SaveGame(Hands& hands);
 void QuitGame(Hands& hands);
 /// From the start of the program, in the second slot and with the carry-over.

@@ -1,5 +1,6 @@
 #include "tests/game/support/player/scripted_player.h"
 
+#include "game/screens/main/time/calendar.h"
 #include "tests/game/support/player/building.h"
 #include "tests/game/support/player/crafting.h"
 #include "tests/game/support/player/facts.h"
@@ -53,15 +54,21 @@ constexpr std::pair<const char*, bool (*)(Hands&)> kErrands[] = {
 
 }  // namespace
 
-ScriptedPlayer::ScriptedPlayer(PlayedGame::Setup setup, std::ostream& report)
-    : journal_(report), hands_(std::move(setup), [this] { journal_.Watch(); }) {
+ScriptedPlayer::ScriptedPlayer(PlayedGame::Setup setup, Journal journal)
+    : journal_(std::move(journal)), hands_(std::move(setup), [this] { journal_.Watch(); }) {
   Game().StartNewGame();
   journal_.BeginGame();
 }
 
-void ScriptedPlayer::PlayMonth() {
+void ScriptedPlayer::PlayMonth(const std::function<void()>& atNoon) {
+  constexpr int kNoon = 12;
   const int month = Month();
   Insist("browsing", Browse);
+  ZoomIn(hands_);
+  PlayUntil([] { return GameDate::Now().Hour() >= kNoon; });
+  Insist("surveying", Survey);
+  atNoon();
+  ZoomIn(hands_);
   PlayUntil([month] { return Month() != month; });
   journal_.WriteMonth(month);
 }
@@ -90,6 +97,7 @@ void ScriptedPlayer::BeginNextGame() {
   StartNextGame(hands_);
   explorer_ = {};
   journal_.BeginGame();
+  ReturnToMap(hands_, journal_);
 }
 
 void ScriptedPlayer::SaveAndRestart() {

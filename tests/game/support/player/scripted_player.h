@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <ostream>
 
 #include "tests/game/support/player/exploring.h"
 #include "tests/game/support/player/hands.h"
@@ -15,10 +14,10 @@ namespace game::scripted {
 class ScriptedPlayer {
  public:
   /// Starts the program and a new game. The report is written as it goes.
-  ScriptedPlayer(PlayedGame::Setup setup, std::ostream& report);
+  ScriptedPlayer(PlayedGame::Setup setup, Journal journal);
 
-  /// To the start of the next month.
-  void PlayMonth();
+  /// To the start of the next month. `atNoon` is called while it looks over its island.
+  void PlayMonth(const std::function<void()>& atNoon);
   /// From the last month's end through the end score.
   void PlayEnding();
   void Save();

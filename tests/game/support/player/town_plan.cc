@@ -3,6 +3,7 @@
 #include "game/island/building.h"
 #include "game/island/human/human.h"
 #include "tests/game/support/player/facts.h"
+#include "tests/game/support/player/getting_about.h"
 
 namespace game::scripted {
 namespace {
@@ -27,7 +28,7 @@ int FromStreet(const MapChip& chip) {
 bool IsBare(const MapChip& chip) {
   const ChipModel& model = chip.GetModel();
   return !chip.GetArea() && model.CheckBuildInfo(ChipModel::BUILD_INFO_BUILD_OK) &&
-         !model.CheckType(ChipModel::TYPE_ROAD);
+         !model.CheckType(ChipModel::TYPE_ROAD) && IsInFullView(Home(), chip);
 }
 
 int CountAround(const MapChip& chip, auto counts) {
