@@ -47,6 +47,14 @@ void Demolish(Hands& hands, Cell cell) {
   hands.Select();
 }
 
+void Replace(Hands& hands, const ChipModel& model, Cell cell) {
+  Demolish(hands, cell);
+  hands.Wait(2);
+  hands.SelectThroughTo(Hands::kIsland);
+  hands.Back();
+  Build(hands, model, cell);
+}
+
 /// For what is needed many times over, and so must not empty the store.
 bool IsModest(const ChipModel& model) {
   return CanBuild(model) && !model.IsCounted() && model.buildCost_ <= Limit(Player::WOOD) / 3;
@@ -194,10 +202,22 @@ Wish WishForField() {
   return {};
 }
 
+const MapChip* PoorestOutshoneBy(const ChipModel& attraction) {
+  const MapChips outshone = Standing([&](const ChipModel& model) {
+    return model.guestPrice_ > 0 && !model.IsCounted() && 3 * model.guestPrice_ <= 2 * attraction.guestPrice_ &&
+           model.CheckType(ChipModel::TYPE_HOTEL) == attraction.CheckType(ChipModel::TYPE_HOTEL);
+  });
+  if (outshone.empty()) return nullptr;
+  return std::ranges::min(outshone, {}, [](const MapChip* chip) { return chip->GetModel().guestPrice_; });
+}
+
 Wish WishForOwnedBuilding() {
   for (const ChipModel& model : App().chipModel_) {
     if (!model.IsCounted() || !CanBuild(model)) continue;
     if (model.CheckType(ChipModel::TYPE_SETUBI)) continue;
+    if (const MapChip* poorest = model.guestPrice_ > 0 ? PoorestOutshoneBy(model) : nullptr) {
+      return Purchase{model.buildCost_, [&model, cell = poorest->GetCell()](Hands& hands) { Replace(hands, model, cell); }};
+    }
     if (Wish wish = WishToBuild(&model, PlaceFor(model))) return wish;
   }
   return {};

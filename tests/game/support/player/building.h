@@ -19,6 +19,8 @@ Wish WishForHome();
 Wish WishForField();
 /// Buildings that were given, found or bought, and are of use by themselves.
 Wish WishForOwnedBuilding();
+/// The poorest sight, or for a hotel the poorest hotel, if this would take far more in its place.
+const MapChip* PoorestOutshoneBy(const ChipModel& attraction);
 Wish WishForSight();
 Wish WishForStreet();
 Wish WishForStore();

@@ -10,7 +10,7 @@ namespace {
 
 using host::Key;
 
-constexpr int kBaitInStock = 4;
+constexpr int kBaitInStock = 4, kBatch = 3;
 // The rows of the little menus over an item and over a piece of gear.
 constexpr int kUse = 0, kMake = 1, kCombine = 0;
 
@@ -67,6 +67,39 @@ int Urgency(const Survival& tool) {
   return tool.searchPlace_ == Survival::TYPE_LV_LIMIT ? 0 : -*WoodOf(Bill::ForLevelUp(tool));
 }
 
+void MakeItems(Hands& hands, const Consumables& item, int count) {
+  PickItem(hands, item, kMake);
+  hands.Expect(SubForm::TYPE_ITEM_LIST);
+  hands.Press(Key::kRight, count - 1);
+  hands.Select();
+  ConfirmOrder(hands, SubForm::TYPE_ITEM_CREATE);
+}
+
+void Give(Hands& hands, const Consumables& item, const Enemy& member) {
+  PickItem(hands, item, kUse);
+  hands.Expect(SubForm::TYPE_ENEMY_LIST);
+  hands.Choose(RowOf(&member, FrontLine()));
+  
+}
+
+/// Half of the food is kept for the road.
+bool CanSpareFoodFor(const Consumables& item, int count) {
+  return item.IsCreate() == Consumables::CREATE_OK && !Bill::ForMaking(item, count).FindShortage() &&
+         Food() - count * item.cost_.at(Player::FOOD) >= Limit(Player::FOOD) / 2;
+}
+
+const Consumables* RemedyFor(const Enemy& member) {
+  const int type = member.IsDead() ? Consumables::TYPE_REVIVE : Consumables::TYPE_HP_HEAL;
+  const int full = member.GetParam(Enemy::PARAM_HP_MAX), lack = full - member.battleHP_;
+  if (5 * lack < full) return nullptr;
+  return Best(
+      App().consList_,
+      [&](const Consumables& item) {
+        return item.find_ && item.type_ == type && item.limit_ != Consumables::USE_LIMIT_BATTLE && CanSpareFoodFor(item, item.num_ > 0 ? 0 : kBatch);
+      },
+      [&](const Consumables& item) { return member.IsDead() ? 0 : -std::abs(item.effectNum_.low - lack); });
+}
+
 bool IsTreat(const Consumables& item) {
   return item.type_ >= Consumables::TYPE_PARAM_UP_HP;
 }
@@ -102,15 +135,22 @@ bool MakeBait(Hands& hands) {
   const Consumables* bait = First(App().consList_, [](const Consumables& item) {
     return item.find_ && item.type_ == Consumables::TYPE_CAPTURE;
   });
-  if (!bait || !WantsCompanion() || bait->num_ >= kBaitInStock / 2) return false;
+  if (!bait || bait->num_ >= kBaitInStock / 2) return false;
   const int count = kBaitInStock - bait->num_;
   if (Bill::ForMaking(*bait, 2 * count).FindShortage()) return false;
-  PickItem(hands, *bait, kMake);
-  hands.Expect(SubForm::TYPE_ITEM_LIST);
-  hands.Press(Key::kRight, count - 1);
-  hands.Select();
-  ConfirmOrder(hands, SubForm::TYPE_ITEM_CREATE);
+  MakeItems(hands, *bait, count);
   return true;
+}
+
+bool NurseParty(Hands& hands) {
+  if (!IsPartyIdle()) return false;
+  for (const Enemy* member : FrontLine()) {
+    const Consumables* remedy = RemedyFor(*member);
+    if (!remedy) continue;
+    remedy->num_ > 0 ? Give(hands, *remedy, *member) : MakeItems(hands, *remedy, kBatch);
+    return true;
+  }
+  return false;
 }
 
 bool FeedTreats(Hands& hands) {
@@ -123,9 +163,7 @@ bool FeedTreats(Hands& hands) {
     };
     const Enemy* neediest = std::ranges::min(line, {}, need);
     if (!ItemUse::HasEffect(item, *neediest)) continue;
-    PickItem(hands, item, kUse);
-    hands.Expect(SubForm::TYPE_ENEMY_LIST);
-    hands.Choose(RowOf(neediest, line));
+    Give(hands, item, *neediest);
     return true;
   }
   return false;

@@ -12,6 +12,8 @@ Wish WishToCombineGear();
 
 // These answer whether there was anything to do.
 bool MakeBait(Hands& hands);
+/// Between courses, with what is in the bag or can be made from spare food.
+bool NurseParty(Hands& hands);
 /// Gives beans and books to the front line.
 bool FeedTreats(Hands& hands);
 

@@ -7,6 +7,15 @@
 
 namespace game::scripted {
 
+namespace {
+
+int Measure(const Enemy& creature, int health, int defence, int attack) {
+  const auto bare = [&](int param) { return creature.GetParam(param, /*withEquipment=*/false); };
+  return static_cast<int>(std::sqrt((bare(health) + 4 * bare(defence)) * bare(attack)));
+}
+
+}  // namespace
+
 int Month() {
   constexpr int kMonthsBeforeTheFirst = 3;
   const GameDate now = GameDate::Now();
@@ -42,9 +51,13 @@ bool WantsCompanion() {
 }
 
 int Strength(const Enemy& creature) {
-  const auto bare = [&](int param) { return creature.GetParam(param, /*withEquipment=*/false); };
-  const int endurance = bare(Enemy::PARAM_HP_MAX) + 4 * bare(Enemy::PARAM_DEF_MAX);
-  return static_cast<int>(std::sqrt(endurance * bare(Enemy::PARAM_ATK_MAX)));
+  return Measure(creature, Enemy::PARAM_HP_MAX, Enemy::PARAM_DEF_MAX, Enemy::PARAM_ATK_MAX);
+}
+
+int Promise(const Enemy& creature) {
+  const int grown = Measure(creature, Enemy::PARAM_HP_LIMIT, Enemy::PARAM_DEF_LIMIT, Enemy::PARAM_ATK_LIMIT);
+  const int keepingUp = std::max(PartyLevel() * 2 / 3, 1);
+  return grown * std::min(creature.Lv_, keepingUp) / keepingUp;
 }
 
 }  // namespace game::scripted

@@ -54,6 +54,8 @@ int CountWorkers();
 bool WantsCompanion();
 /// A measure of how well it fights, without its gear.
 int Strength(const Enemy& creature);
+/// The same once it is fully grown, but less for one that lags far behind the party.
+int Promise(const Enemy& creature);
 
 /// The row of `wanted` in a list of those of `all` for which `isListed` holds.
 template <typename Row>

@@ -97,11 +97,11 @@ class Bout {
     const auto keptToTheEnd = form_.shared_from_this();
     for (int acts = 0; !PlayedIsland::ShowsForm(AppData::FORMID_GAME); ++acts) {
       if (acts == kMostActs) throw std::runtime_error("The battle does not end");
-      Act();
-    }
+      if (!Friends().empty()) record.healthAfter = Health(Friends());
+Act(); }
     record.turns = turns_;
     record.fled = scene_.endState_ == BattleScene::END_STATE_ESCAPE;
-    record.healthAfter = Health(Friends());
+    
     journal.NoteFight(record);
   }
 
@@ -169,7 +169,9 @@ class Bout {
   bool IsWanted(const Fighter& enemy) const {
     if (scene_.field.group_->eventGroup_ || !scene_.field.captureBox_.empty()) return false;
     const Enemy& creature = *enemy.model_;
-    return WantsCompanion() && (!creature.Species().isCapture_ || Companions().size() < 3);
+    if (std::ssize(Companions()) < Player::FORCE_MAX) return true;
+    if (creature.Species().isCapture_ || std::ssize(Companions()) == Player::ENEMY_BOX_MAX) return false;
+    return WantsCompanion() || std::ranges::any_of(FrontLine(), [&](const Enemy* member) { return 2 * Promise(creature) > 3 * Promise(*member); });
   }
 
   bool TryBait() {

@@ -34,13 +34,6 @@ Fitting BestFitting(const Equip& piece, const Enemy& wearer) {
   return best;
 }
 
-/// A creature that would be the stronger at the same level soon catches up.
-int Promise(const Enemy& creature) {
-  constexpr int kHeadStart = 6;
-  const int level = std::min(creature.Lv_ * 5 / 4, std::max(PartyLevel(), creature.Lv_));
-  return Strength(creature) * (level + kHeadStart) / (creature.Lv_ + kHeadStart);
-}
-
 /// Its place in the box.
 std::optional<int> BestRecruit() {
   const std::vector<int> places = ListNonMembers();

@@ -16,7 +16,7 @@ namespace game::scripted {
 namespace {
 
 constexpr int kFramesBetweenRounds = 150;
-constexpr int kMostRepeats = 6;
+constexpr int kMostRepeats = 12;
 
 /// Makes the first purchase that is wished for, or saves up for it.
 bool Spend(Hands& hands, int64_t means, std::initializer_list<Wish (*)()> wishes) {
@@ -50,6 +50,7 @@ constexpr std::pair<const char*, bool (*)(Hands&)> kErrands[] = {
     {"filling the party", FillParty},    {"giving treats", FeedTreats},
     {"changing gear", WearBetterGear},   {"at the dojo", StaffDojo},
     {"making bait", MakeBait},
+{"nursing", NurseParty},
 };
 
 }  // namespace

@@ -7,7 +7,7 @@
 #include "tests/game/support/player/facts.h"
 #include "tests/game/support/player/getting_about.h"
 #include "tests/game/support/player/party_care.h"
-#include "tests/game/support/player/town_plan.h"
+#include "tests/game/support/player/building.h"
 
 namespace game::scripted {
 namespace {
@@ -91,8 +91,8 @@ Wish WishForPotion() {
 Wish WishForShopBuilding() {
   return WishForBest<ChipModel>(SHOP_TAB_CHIP, [](const ChipModel& model) {
     const bool buildable = model.buildCost_ <= Limit(Player::WOOD);
-    const bool first = model.guestPrice_ > 0 ? !model.find_ : CountStanding(model) == 0;
-    return buildable && model.num_ == 0 && first ? 1 + model.guestPrice_ : 0;
+    const bool wanted = !model.find_ || (model.guestPrice_ > 0 && PoorestOutshoneBy(model));
+    return buildable && model.num_ == 0 && wanted ? 1 + model.guestPrice_ : 0;
   });
 }
 

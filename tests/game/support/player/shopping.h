@@ -7,7 +7,7 @@ namespace game::scripted {
 // Priced in money.
 Wish WishForGear();
 Wish WishForPotion();
-/// A sight, a hotel or an ornament of which the island has none.
+/// A kind that is new, or an attraction that outshines one on the island.
 Wish WishForShopBuilding();
 /// The next thing that the medal shop unlocks.
 Wish WishForPermit();
