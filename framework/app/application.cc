@@ -3,7 +3,7 @@
 #include "framework/app/common_control.h"
 #include "framework/app/handler.h"
 #include "framework/app/splash_screen.h"
-#include "framework/forms/form_manager_base.h"
+#include "framework/forms/manager/form_manager_base.h"
 
 namespace velmo::loom {
 

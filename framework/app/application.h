@@ -11,11 +11,11 @@
 #include <string_view>
 #include <vector>
 
-#include "framework/app/application_screen.h"
-#include "framework/app/gui_boxes.h"
-#include "framework/app/permission_requests.h"
 #include "framework/app/ui_tasks.h"
-#include "framework/app/updated_event.h"
+#include "framework/input/boxes/gui_boxes.h"
+#include "framework/platform/application_screen.h"
+#include "framework/platform/boxes/permission_requests.h"
+#include "framework/settings/updated_event.h"
 #include "host/program/component.h"
 
 namespace velmo::loom {

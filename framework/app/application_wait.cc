@@ -1,9 +1,9 @@
 #include "framework/app/application.h"
-#include "framework/app/scoped_flag.h"
-#include "framework/input/canvas.h"
+#include "framework/input/canvas/canvas.h"
 #include "framework/input/surface/surface_manager_base.h"
 #include "framework/online/velmo_base.h"
 #include "framework/util/log.h"
+#include "framework/util/scoped_flag.h"
 #include "javalib/jsystem.h"
 #include "javalib/jthread.h"
 

@@ -3,7 +3,7 @@
 #include <atomic>
 
 #include "framework/app/application.h"
-#include "framework/util/type_info.h"
+#include "framework/util/reflection/type_info.h"
 
 namespace velmo::loom {
 namespace {

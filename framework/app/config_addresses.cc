@@ -1,7 +1,7 @@
 #include "framework/app/application.h"
-#include "framework/app/config.h"
 #include "framework/lang/language.h"
-#include "framework/online/service_addresses.h"
+#include "framework/settings/config.h"
+#include "framework/settings/service_addresses.h"
 #include "javalib/numbers.h"
 
 namespace velmo::loom {

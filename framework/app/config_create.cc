@@ -1,10 +1,10 @@
 #include <algorithm>
 #include <array>
 
-#include "framework/app/application_manager.h"
-#include "framework/app/config.h"
-#include "framework/online/service_addresses.h"
-#include "framework/util/type_info.h"
+#include "framework/app/hosting/application_manager.h"
+#include "framework/settings/config.h"
+#include "framework/settings/service_addresses.h"
+#include "framework/util/reflection/type_info.h"
 #include "host/base/text.h"
 
 namespace velmo::loom {

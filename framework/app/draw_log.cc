@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "framework/util/log.h"
-#include "framework/util/string_util.h"
+#include "framework/util/text/string_util.h"
 #include "javalib/numbers.h"
 
 namespace velmo::loom {

@@ -1,7 +1,7 @@
 #include "framework/app/id.h"
 
-#include "framework/io/stream_util.h"
-#include "framework/util/type_info.h"
+#include "framework/io/streams/stream_util.h"
+#include "framework/util/reflection/type_info.h"
 #include "host/base/text.h"
 #include "javalib/numbers.h"
 

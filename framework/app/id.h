@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "framework/io/serializable.h"
+#include "framework/io/streams/serializable.h"
 
 namespace velmo::loom {
 

@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <cctype>
 
-#include "framework/app/config.h"
 #include "framework/app/serialized_value.h"
-#include "framework/io/asset_reader.h"
-#include "framework/util/blanks.h"
+#include "framework/io/files/asset_reader.h"
+#include "framework/settings/config.h"
 #include "framework/util/log.h"
-#include "framework/util/string_util.h"
-#include "framework/util/type_info.h"
+#include "framework/util/reflection/type_info.h"
+#include "framework/util/text/blanks.h"
+#include "framework/util/text/string_util.h"
 #include "host/base/text.h"
 
 namespace velmo::loom {

@@ -1,7 +1,7 @@
 #include "framework/app/serialized_value.h"
 
 #include "framework/graphics/graphics.h"
-#include "framework/util/blanks.h"
+#include "framework/util/text/blanks.h"
 #include "host/base/geometry.h"
 #include "javalib/numbers.h"
 

@@ -1,10 +1,10 @@
 #include "framework/app/splash_screen.h"
 
 #include "framework/graphics/graphics.h"
-#include "framework/input/canvas.h"
-#include "framework/resources/seb.h"
+#include "framework/input/canvas/canvas.h"
+#include "framework/resources/seb/seb.h"
 #include "framework/resources/zuvareza.h"
-#include "framework/util/graph.h"
+#include "framework/util/math/graph.h"
 #include "host/program/program.h"
 #include "host/window/screen.h"
 #include "javalib/jsystem.h"

@@ -1,8 +1,8 @@
 #include "framework/app/xbox_manager.h"
 
-#include "framework/app/dialog.h"
-#include "framework/forms/dialog_form.h"
+#include "framework/forms/library/dialog_form.h"
 #include "framework/lang/language.h"
+#include "framework/platform/boxes/dialog.h"
 #include "javalib/jthread.h"
 #include "javalib/numbers.h"
 #include "javalib/ui_thread.h"

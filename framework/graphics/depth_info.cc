@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 
 namespace velmo::loom {
 

@@ -6,7 +6,7 @@
 #include "framework/graphics/graphics_scopes.h"
 #include "framework/graphics/offscreen/offscreen.h"
 #include "framework/graphics/text/text_layout.h"
-#include "framework/resources/image.h"
+#include "framework/resources/image/image.h"
 #include "host/window/screen.h"
 
 namespace velmo::loom {

@@ -14,8 +14,8 @@
 #include "framework/graphics/rectangle.h"
 #include "framework/graphics/text/font.h"
 #include "framework/graphics/text/text_format.h"
-#include "framework/lang/shared_text.h"
-#include "framework/util/rect.h"
+#include "framework/util/geometry/rect.h"
+#include "framework/util/text/shared_text.h"
 #include "host/gpu/renderer.h"
 #include "host/gui/gui.h"
 

@@ -6,7 +6,7 @@
 #include "framework/graphics/graphics_scopes.h"
 #include "framework/graphics/mesh/material_manager.h"
 #include "framework/graphics/offscreen/offscreen.h"
-#include "framework/resources/image.h"
+#include "framework/resources/image/image.h"
 #include "framework/util/log.h"
 #include "framework/util/profiler.h"
 #include "host/gui/gui.h"

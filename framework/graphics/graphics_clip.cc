@@ -1,14 +1,14 @@
 #include <algorithm>
 
 #include "framework/app/application.h"
-#include "framework/app/config.h"
 #include "framework/graphics/graphics.h"
 #include "framework/graphics/graphics_scopes.h"
-#include "framework/input/canvas.h"
-#include "framework/platform/velmo_plugin.h"
-#include "framework/resources/image.h"
+#include "framework/input/canvas/canvas.h"
+#include "framework/platform/plugin/velmo_plugin.h"
+#include "framework/resources/image/image.h"
+#include "framework/settings/config.h"
+#include "framework/util/geometry/size.h"
 #include "framework/util/log.h"
-#include "framework/util/size.h"
 #include "host/window/screen.h"
 
 namespace velmo::loom {

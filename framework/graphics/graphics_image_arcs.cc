@@ -4,10 +4,10 @@
 #include <optional>
 
 #include "framework/graphics/graphics.h"
-#include "framework/resources/image.h"
-#include "framework/util/fast_math.h"
+#include "framework/resources/image/image.h"
 #include "framework/util/log.h"
-#include "framework/util/velmo_math.h"
+#include "framework/util/math/fast_math.h"
+#include "framework/util/math/velmo_math.h"
 
 namespace velmo::loom {
 namespace {

@@ -3,7 +3,7 @@
 #include "framework/graphics/graphics.h"
 #include "framework/graphics/graphics_scopes.h"
 #include "framework/graphics/offscreen/offscreen.h"
-#include "framework/resources/image.h"
+#include "framework/resources/image/image.h"
 #include "framework/util/log.h"
 #include "host/window/screen.h"
 

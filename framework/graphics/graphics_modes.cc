@@ -1,7 +1,7 @@
 #include "framework/graphics/graphics.h"
 #include "framework/graphics/graphics_scopes.h"
 #include "framework/graphics/mesh/material_manager.h"
-#include "framework/resources/image.h"
+#include "framework/resources/image/image.h"
 #include "javalib/exceptions.h"
 
 namespace velmo::loom {

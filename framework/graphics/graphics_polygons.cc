@@ -1,14 +1,14 @@
 #include <algorithm>
 #include <array>
 
-#include "framework/app/config.h"
 #include "framework/graphics/graphics.h"
 #include "framework/graphics/graphics_scopes.h"
 #include "framework/graphics/mesh/material.h"
-#include "framework/resources/image_atlas.h"
+#include "framework/resources/atlas/image_atlas.h"
+#include "framework/settings/config.h"
 #include "framework/util/log.h"
+#include "framework/util/math/velmo_math.h"
 #include "framework/util/profiler.h"
-#include "framework/util/velmo_math.h"
 
 namespace velmo::loom {
 namespace {

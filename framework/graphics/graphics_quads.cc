@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "framework/app/config.h"
 #include "framework/graphics/graphics.h"
 #include "framework/graphics/graphics_scopes.h"
 #include "framework/graphics/mesh/material.h"
@@ -9,8 +8,9 @@
 #include "framework/graphics/text/balloon.h"
 #include "framework/input/surface/surface_base.h"
 #include "framework/input/surface/touch_component.h"
-#include "framework/resources/image_atlas.h"
-#include "framework/resources/image_tasks.h"
+#include "framework/resources/atlas/image_atlas.h"
+#include "framework/resources/image/image_tasks.h"
+#include "framework/settings/config.h"
 #include "framework/util/log.h"
 
 namespace velmo::loom {

@@ -1,14 +1,14 @@
 #include <array>
 #include <cmath>
 
-#include "framework/app/config.h"
 #include "framework/graphics/graphics.h"
 #include "framework/graphics/graphics_scopes.h"
 #include "framework/graphics/mesh/material.h"
 #include "framework/graphics/paint_watcher.h"
-#include "framework/input/canvas.h"
+#include "framework/input/canvas/canvas.h"
+#include "framework/settings/config.h"
 #include "framework/util/log.h"
-#include "framework/util/velmo_math.h"
+#include "framework/util/math/velmo_math.h"
 
 namespace velmo::loom {
 namespace {

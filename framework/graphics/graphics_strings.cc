@@ -3,14 +3,14 @@
 #include <charconv>
 
 #include "framework/app/application.h"
-#include "framework/app/config.h"
 #include "framework/graphics/graphics.h"
 #include "framework/graphics/graphics_scopes.h"
 #include "framework/graphics/paint_watcher.h"
 #include "framework/graphics/text/font_textures.h"
 #include "framework/graphics/text/text_layout.h"
 #include "framework/lang/language.h"
-#include "framework/resources/image_tasks.h"
+#include "framework/resources/image/image_tasks.h"
+#include "framework/settings/config.h"
 #include "framework/util/profiler.h"
 
 namespace velmo::loom {

@@ -7,7 +7,7 @@
 #include "framework/graphics/graphics_scopes.h"
 #include "framework/graphics/text/text_layout.h"
 #include "framework/lang/language.h"
-#include "framework/platform/display_metrics.h"
+#include "framework/settings/display_metrics.h"
 
 namespace velmo::loom {
 namespace {

@@ -1,6 +1,6 @@
 #include "framework/graphics/image_transform.h"
 
-#include "framework/util/fast_math.h"
+#include "framework/util/math/fast_math.h"
 
 namespace velmo::loom {
 namespace {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "framework/util/fast_math.h"
+#include "framework/util/math/fast_math.h"
 #include "javalib/exceptions.h"
 
 namespace velmo::loom {

@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "framework/forms/form_base.h"
-#include "framework/graphics/component/ui_component.h"
+#include "framework/input/component/ui_component.h"
+#include "framework/input/form/form_base.h"
 #include "javalib/jstring.h"
 
 namespace velmo::loom {

@@ -1,6 +1,6 @@
 #include "framework/input/kinput.h"
 
-#include "framework/input/canvas.h"
+#include "framework/input/canvas/canvas.h"
 #include "host/input/input.h"
 #include "host/window/screen.h"
 

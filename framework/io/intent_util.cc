@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <array>
 
-#include "framework/io/base64.h"
-#include "framework/io/compressor.h"
-#include "framework/io/crc64.h"
-#include "framework/io/encode_util.h"
-#include "framework/io/encrypter.h"
+#include "framework/io/codecs/base64.h"
+#include "framework/io/codecs/compressor.h"
+#include "framework/io/codecs/crc64.h"
+#include "framework/io/codecs/encode_util.h"
+#include "framework/io/codecs/encrypter.h"
 #include "framework/io/scramble_keys.h"
 #include "javalib/exceptions.h"
 

@@ -1,7 +1,7 @@
 #include "framework/io/version_code.h"
 
-#include "framework/io/jar_inflater.h"
-#include "framework/io/stream_util.h"
+#include "framework/io/files/jar_inflater.h"
+#include "framework/io/streams/stream_util.h"
 #include "javalib/exceptions.h"
 #include "javalib/numbers.h"
 

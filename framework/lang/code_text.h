@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "framework/util/blanks.h"
+#include "framework/util/text/blanks.h"
 
 namespace velmo::loom {
 

@@ -8,10 +8,10 @@
 #include <string_view>
 #include <vector>
 
-#include "framework/lang/language_config.h"
-#include "framework/lang/language_records.h"
-#include "framework/lang/language_table.h"
-#include "framework/lang/shared_text.h"
+#include "framework/lang/packs/language_config.h"
+#include "framework/lang/packs/language_records.h"
+#include "framework/lang/tables/language_table.h"
+#include "framework/util/text/shared_text.h"
 #include "javalib/bytes.h"
 
 namespace velmo::loom {

@@ -1,12 +1,12 @@
 #include <array>
 #include <initializer_list>
 
-#include "framework/app/config.h"
 #include "framework/graphics/text/text_layout.h"
 #include "framework/lang/code_text.h"
 #include "framework/lang/language.h"
 #include "framework/lang/language_state.h"
-#include "framework/platform/velmo_plugin.h"
+#include "framework/platform/plugin/velmo_plugin.h"
+#include "framework/settings/config.h"
 #include "javalib/exceptions.h"
 #include "javalib/jlocale.h"
 

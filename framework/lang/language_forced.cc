@@ -1,13 +1,13 @@
 #include <algorithm>
 
 #include "framework/graphics/graphics.h"
-#include "framework/io/jar_inflater.h"
-#include "framework/io/storage.h"
-#include "framework/lang/builtin_tables.h"
+#include "framework/io/files/jar_inflater.h"
+#include "framework/io/files/storage.h"
 #include "framework/lang/language.h"
 #include "framework/lang/language_state.h"
+#include "framework/lang/tables/builtin_tables.h"
 #include "framework/util/log.h"
-#include "framework/util/string_util.h"
+#include "framework/util/text/string_util.h"
 #include "javalib/jstring.h"
 
 namespace velmo::loom {

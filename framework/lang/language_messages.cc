@@ -1,16 +1,16 @@
 #include <mutex>
 #include <unordered_map>
 
-#include "framework/app/config.h"
-#include "framework/input/joystick.h"
-#include "framework/io/jar_inflater.h"
-#include "framework/io/storage.h"
-#include "framework/lang/builtin_tables.h"
+#include "framework/input/pad/joystick.h"
+#include "framework/io/files/jar_inflater.h"
+#include "framework/io/files/storage.h"
 #include "framework/lang/code_text.h"
 #include "framework/lang/language.h"
+#include "framework/lang/tables/builtin_tables.h"
 #include "framework/lang/text_markup.h"
+#include "framework/settings/config.h"
 #include "framework/util/log.h"
-#include "framework/util/string_util.h"
+#include "framework/util/text/string_util.h"
 #include "javalib/jstring.h"
 
 namespace velmo::loom {

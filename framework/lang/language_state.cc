@@ -2,7 +2,7 @@
 
 #include <mutex>
 
-#include "framework/lang/builtin_tables.h"
+#include "framework/lang/tables/builtin_tables.h"
 #include "framework/lang/text_markup.h"
 #include "framework/lang/translation_cache.h"
 

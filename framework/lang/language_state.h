@@ -7,9 +7,9 @@
 #include <string>
 #include <vector>
 
-#include "framework/lang/language_config.h"
-#include "framework/lang/language_records.h"
-#include "framework/lang/language_table.h"
+#include "framework/lang/packs/language_config.h"
+#include "framework/lang/packs/language_records.h"
+#include "framework/lang/tables/language_table.h"
 #include "host/base/regex.h"
 
 namespace velmo::loom {

@@ -3,12 +3,12 @@
 #include <charconv>
 
 #include "framework/app/application.h"
-#include "framework/input/canvas.h"
+#include "framework/input/canvas/canvas.h"
 #include "framework/lang/language.h"
 #include "framework/lang/language_state.h"
 #include "framework/lang/text_markup.h"
 #include "framework/lang/translation_cache.h"
-#include "framework/util/string_util.h"
+#include "framework/util/text/string_util.h"
 #include "host/base/exception.h"
 
 namespace velmo::loom {

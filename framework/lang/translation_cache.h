@@ -8,7 +8,7 @@
 #include <string_view>
 #include <unordered_set>
 
-#include "framework/lang/shared_text.h"
+#include "framework/util/text/shared_text.h"
 
 namespace velmo::loom {
 

@@ -5,9 +5,9 @@
 #include <set>
 
 #include "framework/app/application.h"
-#include "framework/app/config.h"
-#include "framework/platform/velmo_plugin.h"
-#include "framework/util/string_util.h"
+#include "framework/platform/plugin/velmo_plugin.h"
+#include "framework/settings/config.h"
+#include "framework/util/text/string_util.h"
 #include "javalib/ui_thread.h"
 
 namespace velmo::loom {

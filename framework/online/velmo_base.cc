@@ -3,13 +3,13 @@
 #include <limits>
 
 #include "framework/app/application.h"
-#include "framework/app/config.h"
-#include "framework/forms/form_manager_base.h"
-#include "framework/io/player_prefs.h"
-#include "framework/online/service_addresses.h"
+#include "framework/forms/manager/form_manager_base.h"
+#include "framework/io/files/player_prefs.h"
+#include "framework/online/device/analytics_tracker.h"
 #include "framework/online/start/start_boxes.h"
-#include "framework/platform/analytics_tracker.h"
-#include "framework/platform/velmo_plugin.h"
+#include "framework/platform/plugin/velmo_plugin.h"
+#include "framework/settings/config.h"
+#include "framework/settings/service_addresses.h"
 #include "javalib/ui_thread.h"
 
 namespace velmo::loom {

@@ -4,7 +4,7 @@
 #include <type_traits>
 #include <utility>
 
-#include "framework/app/config.h"
+#include "framework/settings/config.h"
 #include "host/device/device.h"
 #include "javalib/ui_thread.h"
 

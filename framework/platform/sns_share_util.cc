@@ -1,9 +1,9 @@
 #include "framework/platform/sns_share_util.h"
 
 #include "framework/lang/language.h"
-#include "framework/platform/velmo_plugin.h"
+#include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/util/log.h"
-#include "framework/util/string_util.h"
+#include "framework/util/text/string_util.h"
 #include "host/program/program.h"
 #include "javalib/jthread.h"
 #include "javalib/ui_thread.h"

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <set>
 
-#include "framework/app/config.h"
 #include "framework/lang/language.h"
+#include "framework/settings/config.h"
 #include "framework/util/log.h"
-#include "framework/util/string_util.h"
+#include "framework/util/text/string_util.h"
 #include "javalib/exceptions.h"
 #include "javalib/numbers.h"
 #include "javalib/string_ex.h"

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "framework/resources/image.h"
+#include "framework/resources/image/image.h"
 
 namespace velmo::loom {
 

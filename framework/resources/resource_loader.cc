@@ -2,12 +2,12 @@
 
 #include <span>
 
-#include "framework/app/config.h"
-#include "framework/io/jar_inflater.h"
+#include "framework/io/files/jar_inflater.h"
 #include "framework/lang/language.h"
-#include "framework/resources/image_atlas_manager.h"
-#include "framework/resources/seb.h"
-#include "framework/resources/sound_ogg.h"
+#include "framework/resources/atlas/image_atlas_manager.h"
+#include "framework/resources/seb/seb.h"
+#include "framework/resources/sound/sound_ogg.h"
+#include "framework/settings/config.h"
 #include "framework/util/log.h"
 #include "javalib/exceptions.h"
 #include "javalib/jsystem.h"

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <mutex>
 
-#include "framework/io/jar_inflater.h"
-#include "framework/io/record_store.h"
-#include "framework/resources/seb.h"
-#include "framework/resources/sound_base.h"
+#include "framework/io/files/jar_inflater.h"
+#include "framework/platform/records/record_store.h"
+#include "framework/resources/seb/seb.h"
+#include "framework/resources/sound/sound_base.h"
 #include "javalib/jsystem.h"
 #include "javalib/ui_thread.h"
 

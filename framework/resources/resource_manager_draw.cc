@@ -1,7 +1,7 @@
 #include "framework/graphics/depth_info.h"
 #include "framework/graphics/graphics.h"
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 
 namespace velmo::loom {
 namespace {

@@ -1,11 +1,11 @@
 #include <utility>
 
-#include "framework/app/config.h"
-#include "framework/io/jar_inflater.h"
-#include "framework/io/record_store.h"
+#include "framework/io/files/jar_inflater.h"
+#include "framework/platform/records/record_store.h"
 #include "framework/resources/resource_list.h"
 #include "framework/resources/resource_loader.h"
 #include "framework/resources/resource_manager.h"
+#include "framework/settings/config.h"
 
 namespace velmo::loom {
 

@@ -2,8 +2,8 @@
 
 #include <optional>
 
-#include "framework/io/storage.h"
-#include "framework/resources/seb.h"
+#include "framework/io/files/storage.h"
+#include "framework/resources/seb/seb.h"
 #include "framework/util/log.h"
 #include "javalib/exceptions.h"
 

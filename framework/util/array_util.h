@@ -10,7 +10,7 @@
 #include <utility>
 #include <vector>
 
-#include "framework/util/rect.h"
+#include "framework/util/geometry/rect.h"
 #include "javalib/equality.h"
 #include "javalib/exceptions.h"
 #include "javalib/jrandom.h"

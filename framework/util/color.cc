@@ -1,7 +1,7 @@
 #include "framework/util/color.h"
 
 #include "framework/graphics/graphics.h"
-#include "framework/io/stream_util.h"
+#include "framework/io/streams/stream_util.h"
 #include "javalib/numbers.h"
 
 namespace velmo::loom {

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "framework/util/string_util.h"
+#include "framework/util/text/string_util.h"
 #include "javalib/numbers.h"
 
 namespace velmo::loom::inline util {

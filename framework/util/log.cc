@@ -2,10 +2,10 @@
 
 #include <atomic>
 
-#include "framework/app/config.h"
 #include "framework/graphics/mesh/material.h"
-#include "framework/resources/image.h"
-#include "framework/util/class_name.h"
+#include "framework/resources/image/image.h"
+#include "framework/settings/config.h"
+#include "framework/util/reflection/class_name.h"
 #include "host/base/failures.h"
 #include "host/base/log.h"
 #include "host/base/text.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "framework/util/dir.h"
+#include "framework/util/geometry/dir.h"
 #include "javalib/exceptions.h"
 
 namespace velmo::loom {

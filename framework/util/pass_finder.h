@@ -6,8 +6,8 @@
 #include <span>
 #include <vector>
 
-#include "framework/util/location.h"
-#include "framework/util/rect.h"
+#include "framework/util/geometry/location.h"
+#include "framework/util/geometry/rect.h"
 
 namespace velmo::loom {
 

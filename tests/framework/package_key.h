@@ -1,7 +1,7 @@
 #pragma once
 
-#include "framework/io/asset_reader.h"
-#include "framework/io/encrypter.h"
+#include "framework/io/codecs/encrypter.h"
+#include "framework/io/files/asset_reader.h"
 #include "framework/io/scramble_keys.h"
 
 namespace velmo::loom {

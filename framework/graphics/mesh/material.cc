@@ -1,7 +1,7 @@
 #include "framework/graphics/mesh/material.h"
 
 #include "framework/graphics/graphics.h"
-#include "framework/resources/image.h"
+#include "framework/resources/image/image.h"
 #include "host/gpu/renderer.h"
 
 namespace velmo::loom {

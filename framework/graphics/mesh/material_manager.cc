@@ -4,7 +4,7 @@
 
 #include "framework/graphics/graphics.h"
 #include "framework/graphics/mesh/shader_builder.h"
-#include "framework/resources/image.h"
+#include "framework/resources/image/image.h"
 
 namespace velmo::loom {
 namespace {

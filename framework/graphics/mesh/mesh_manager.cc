@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "framework/app/application.h"
-#include "framework/forms/form_base.h"
-#include "framework/forms/form_manager_base.h"
+#include "framework/forms/manager/form_manager_base.h"
 #include "framework/graphics/graphics.h"
 #include "framework/graphics/mesh/material.h"
 #include "framework/graphics/mesh/mesh_record.h"
 #include "framework/graphics/offscreen/offscreen.h"
+#include "framework/input/form/form_base.h"
 #include "framework/util/log.h"
 #include "framework/util/profiler.h"
 #include "host/gpu/renderer.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "framework/graphics/graphics.h"
-#include "framework/resources/image.h"
+#include "framework/resources/image/image.h"
 #include "framework/util/log.h"
 #include "host/base/text.h"
 

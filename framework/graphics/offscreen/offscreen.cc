@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "framework/app/application.h"
-#include "framework/resources/image_tasks.h"
+#include "framework/resources/image/image_tasks.h"
 #include "framework/util/log.h"
 #include "framework/util/profiler.h"
 #include "host/gpu/renderer.h"

@@ -7,7 +7,7 @@
 
 #include "framework/graphics/graphics.h"
 #include "framework/graphics/offscreen/blur.h"
-#include "framework/resources/image.h"
+#include "framework/resources/image/image.h"
 #include "host/gpu/layer_camera.h"
 
 namespace velmo::loom {

@@ -1,5 +1,5 @@
 #include "framework/graphics/offscreen/offscreen.h"
-#include "framework/resources/image_tasks.h"
+#include "framework/resources/image/image_tasks.h"
 #include "javalib/ui_thread.h"
 
 namespace velmo::loom {

@@ -4,13 +4,13 @@
 #include <span>
 
 #include "framework/app/application.h"
-#include "framework/app/scoped_flag.h"
-#include "framework/forms/form_manager_base.h"
+#include "framework/forms/manager/form_manager_base.h"
 #include "framework/graphics/mesh/material.h"
 #include "framework/graphics/offscreen/offscreen_scopes.h"
-#include "framework/resources/image_tasks.h"
+#include "framework/resources/image/image_tasks.h"
 #include "framework/util/log.h"
 #include "framework/util/profiler.h"
+#include "framework/util/scoped_flag.h"
 
 namespace velmo::loom {
 namespace {

@@ -1,8 +1,8 @@
 #include <algorithm>
 
-#include "framework/app/config.h"
 #include "framework/graphics/offscreen/offscreen.h"
-#include "framework/resources/pixel.h"
+#include "framework/resources/image/pixel.h"
+#include "framework/settings/config.h"
 #include "framework/util/log.h"
 #include "javalib/numbers.h"
 

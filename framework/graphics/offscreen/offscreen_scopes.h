@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "framework/graphics/offscreen/offscreen.h"
-#include "framework/input/canvas.h"
+#include "framework/input/canvas/canvas.h"
 
 namespace velmo::loom {
 

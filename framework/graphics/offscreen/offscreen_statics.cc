@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "framework/graphics/offscreen/offscreen_scopes.h"
-#include "framework/resources/image_tasks.h"
+#include "framework/resources/image/image_tasks.h"
 #include "javalib/exceptions.h"
 #include "javalib/ui_thread.h"
 

@@ -7,8 +7,8 @@
 #include "framework/graphics/offscreen/offscreen.h"
 #include "framework/graphics/text/text_layout.h"
 #include "framework/lang/language.h"
-#include "framework/resources/image_tasks.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/image/image_tasks.h"
+#include "framework/resources/seb/seb.h"
 #include "framework/resources/zuvareza.h"
 
 namespace velmo::loom {

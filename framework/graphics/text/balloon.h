@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "framework/graphics/rectangle.h"
-#include "framework/lang/shared_text.h"
+#include "framework/util/text/shared_text.h"
 #include "host/base/geometry.h"
 
 namespace velmo::loom {

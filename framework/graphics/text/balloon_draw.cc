@@ -4,8 +4,8 @@
 #include "framework/graphics/paint_watcher.h"
 #include "framework/graphics/text/balloon.h"
 #include "framework/graphics/text/text_layout.h"
-#include "framework/platform/velmo_plugin.h"
-#include "framework/resources/seb.h"
+#include "framework/platform/plugin/velmo_plugin.h"
+#include "framework/resources/seb/seb.h"
 
 namespace velmo::loom {
 namespace {

@@ -6,13 +6,13 @@
 #include <vector>
 
 #include "framework/app/application.h"
-#include "framework/app/config.h"
 #include "framework/graphics/graphics.h"
 #include "framework/graphics/text/text_layout.h"
 #include "framework/lang/code_text.h"
 #include "framework/lang/language.h"
-#include "framework/platform/velmo_plugin.h"
-#include "framework/util/size.h"
+#include "framework/platform/plugin/velmo_plugin.h"
+#include "framework/settings/config.h"
+#include "framework/util/geometry/size.h"
 #include "javalib/ui_thread.h"
 
 namespace velmo::loom {

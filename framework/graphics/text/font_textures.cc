@@ -4,8 +4,8 @@
 
 #include "framework/app/application.h"
 #include "framework/graphics/graphics.h"
-#include "framework/platform/velmo_plugin.h"
-#include "framework/resources/image.h"
+#include "framework/platform/plugin/velmo_plugin.h"
+#include "framework/resources/image/image.h"
 
 namespace velmo::loom {
 namespace {

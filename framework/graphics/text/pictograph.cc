@@ -6,8 +6,8 @@
 #include "framework/graphics/graphics.h"
 #include "framework/lang/code_text.h"
 #include "framework/lang/language.h"
-#include "framework/resources/seb.h"
-#include "framework/resources/sprite_blend.h"
+#include "framework/resources/seb/seb.h"
+#include "framework/resources/seb/sprite_blend.h"
 
 namespace velmo::loom {
 namespace {

@@ -5,7 +5,7 @@
 
 #include "framework/graphics/matrix.h"
 #include "framework/graphics/text/markup.h"
-#include "framework/util/rect.h"
+#include "framework/util/geometry/rect.h"
 
 namespace velmo::loom {
 

@@ -8,7 +8,7 @@
 #include "framework/lang/code_text.h"
 #include "framework/lang/language.h"
 #include "framework/util/profiler.h"
-#include "framework/util/string_util.h"
+#include "framework/util/text/string_util.h"
 
 namespace velmo::loom {
 namespace {

@@ -8,8 +8,8 @@
 #include "framework/app/application.h"
 #include "framework/graphics/graphics.h"
 #include "framework/lang/language.h"
+#include "framework/util/geometry/rect.h"
 #include "framework/util/profiler.h"
-#include "framework/util/rect.h"
 
 namespace velmo::loom {
 

@@ -1,8 +1,8 @@
 #include <map>
 
 #include "framework/graphics/text/text_layout_cache.h"
-#include "framework/resources/seb.h"
-#include "framework/util/string_util.h"
+#include "framework/resources/seb/seb.h"
+#include "framework/util/text/string_util.h"
 #include "host/base/regex.h"
 
 namespace velmo::loom {

@@ -1,9 +1,9 @@
 #include <algorithm>
 
 #include "framework/app/application.h"
-#include "framework/app/config.h"
 #include "framework/graphics/text/text_layout.h"
 #include "framework/lang/language.h"
+#include "framework/settings/config.h"
 #include "javalib/jsystem.h"
 
 namespace velmo::loom {

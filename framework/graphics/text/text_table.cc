@@ -3,9 +3,9 @@
 #include <map>
 #include <mutex>
 
-#include "framework/io/jar_inflater.h"
-#include "framework/io/stream_util.h"
-#include "framework/util/string_util.h"
+#include "framework/io/files/jar_inflater.h"
+#include "framework/io/streams/stream_util.h"
+#include "framework/util/text/string_util.h"
 #include "host/base/text.h"
 #include "javalib/exceptions.h"
 #include "javalib/input_stream.h"

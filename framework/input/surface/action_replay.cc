@@ -3,13 +3,13 @@
 #include <deque>
 #include <utility>
 
-#include "framework/app/config.h"
-#include "framework/forms/form_base.h"
+#include "framework/input/form/form_base.h"
 #include "framework/input/kinput.h"
 #include "framework/input/surface/replay_file.h"
-#include "framework/io/player_prefs.h"
-#include "framework/io/storage.h"
-#include "framework/util/class_name.h"
+#include "framework/io/files/player_prefs.h"
+#include "framework/io/files/storage.h"
+#include "framework/settings/config.h"
+#include "framework/util/reflection/class_name.h"
 #include "host/base/log.h"
 #include "host/base/text.h"
 #include "host/files/files.h"

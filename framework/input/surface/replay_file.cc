@@ -1,6 +1,6 @@
 #include "framework/input/surface/replay_file.h"
 
-#include "framework/io/stream_util.h"
+#include "framework/io/streams/stream_util.h"
 #include "host/base/text.h"
 #include "host/files/files.h"
 #include "javalib/byte_array_input_stream.h"

@@ -11,9 +11,9 @@
 #include "framework/input/surface/motion_event.h"
 #include "framework/input/surface/touch_component.h"
 #include "framework/input/surface/touch_event.h"
-#include "framework/util/alignment.h"
-#include "framework/util/padding.h"
-#include "framework/util/point.h"
+#include "framework/util/geometry/alignment.h"
+#include "framework/util/geometry/padding.h"
+#include "framework/util/geometry/point.h"
 #include "host/input/key.h"
 
 namespace velmo::loom {

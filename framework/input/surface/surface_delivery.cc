@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "framework/forms/form_manager_base.h"
+#include "framework/forms/manager/form_manager_base.h"
 #include "framework/input/surface/surface_base.h"
 #include "host/input/input.h"
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "framework/input/joystick.h"
 #include "framework/input/key_event.h"
+#include "framework/input/pad/joystick.h"
 
 namespace velmo::loom {
 

@@ -1,13 +1,13 @@
 #include <algorithm>
 
 #include "framework/app/application.h"
-#include "framework/app/config.h"
 #include "framework/graphics/graphics.h"
 #include "framework/input/surface/surface_manager_base.h"
-#include "framework/platform/velmo_plugin.h"
+#include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/resources/zuvareza.h"
-#include "framework/util/class_name.h"
+#include "framework/settings/config.h"
 #include "framework/util/profiler.h"
+#include "framework/util/reflection/class_name.h"
 #include "host/window/screen.h"
 
 namespace velmo::loom {

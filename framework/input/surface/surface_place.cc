@@ -2,10 +2,10 @@
 
 #include "framework/app/application.h"
 #include "framework/graphics/graphics.h"
-#include "framework/input/canvas.h"
+#include "framework/input/canvas/canvas.h"
 #include "framework/input/surface/surface_base.h"
-#include "framework/platform/display_metrics.h"
-#include "framework/platform/velmo_plugin.h"
+#include "framework/platform/plugin/velmo_plugin.h"
+#include "framework/settings/display_metrics.h"
 #include "host/input/input.h"
 
 namespace velmo::loom {

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "framework/graphics/component/ui_component.h"
+#include "framework/input/component/ui_component.h"
 #include "framework/input/surface/surface_base.h"
 
 namespace velmo::loom {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "framework/forms/form_manager_base.h"
-#include "framework/graphics/component/ui_component.h"
+#include "framework/forms/manager/form_manager_base.h"
+#include "framework/input/component/ui_component.h"
 
 namespace velmo::loom {
 namespace {

@@ -9,7 +9,7 @@
 #include <span>
 #include <vector>
 
-#include "framework/input/joystick.h"
+#include "framework/input/pad/joystick.h"
 
 namespace velmo::loom {
 

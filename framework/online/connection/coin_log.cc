@@ -1,9 +1,9 @@
 #include <algorithm>
 
-#include "framework/io/stream_util.h"
+#include "framework/io/streams/stream_util.h"
 #include "framework/online/connection/service_connection.h"
-#include "framework/online/service_addresses.h"
-#include "framework/platform/velmo_plugin.h"
+#include "framework/platform/plugin/velmo_plugin.h"
+#include "framework/settings/service_addresses.h"
 #include "javalib/byte_array_output_stream.h"
 #include "javalib/jlocale.h"
 

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "framework/io/base64.h"
-#include "framework/io/player_prefs.h"
-#include "framework/io/stream_util.h"
+#include "framework/io/codecs/base64.h"
+#include "framework/io/files/player_prefs.h"
+#include "framework/io/streams/stream_util.h"
 #include "framework/online/connection/envelope.h"
 #include "framework/online/http.h"
 #include "framework/online/transport/wire.h"

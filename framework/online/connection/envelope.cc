@@ -3,16 +3,16 @@
 #include <algorithm>
 #include <vector>
 
-#include "framework/app/config.h"
-#include "framework/io/base64.h"
-#include "framework/io/encrypter.h"
-#include "framework/io/md5.h"
+#include "framework/io/codecs/base64.h"
+#include "framework/io/codecs/encrypter.h"
+#include "framework/io/codecs/md5.h"
 #include "framework/io/scramble_keys.h"
 #include "framework/lang/language.h"
 #include "framework/online/http.h"
 #include "framework/online/transport/wire.h"
-#include "framework/platform/velmo_plugin.h"
-#include "framework/util/string_util.h"
+#include "framework/platform/plugin/velmo_plugin.h"
+#include "framework/settings/config.h"
+#include "framework/util/text/string_util.h"
 #include "host/base/regex.h"
 #include "javalib/jstring.h"
 #include "javalib/string_ex.h"

@@ -1,10 +1,10 @@
 #include "framework/online/connection/service_connection.h"
-#include "framework/online/service_addresses.h"
 #include "framework/online/transport/wire.h"
-#include "framework/platform/velmo_plugin.h"
-#include "framework/util/clock_time.h"
+#include "framework/platform/plugin/velmo_plugin.h"
+#include "framework/platform/time/clock_time.h"
+#include "framework/settings/service_addresses.h"
+#include "framework/util/geometry/turn.h"
 #include "framework/util/log.h"
-#include "framework/util/turn.h"
 #include "javalib/jlocale.h"
 
 namespace velmo::loom {

@@ -1,6 +1,6 @@
 #include "framework/online/connection/service_connection.h"
 #include "framework/online/device/notify_manager.h"
-#include "framework/platform/velmo_plugin.h"
+#include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/util/log.h"
 #include "javalib/string_ex.h"
 

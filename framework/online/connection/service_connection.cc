@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "framework/app/config.h"
 #include "framework/online/http.h"
-#include "framework/online/service_addresses.h"
 #include "framework/online/transport/wire.h"
 #include "framework/online/velmo_base.h"
-#include "framework/util/clock_time.h"
+#include "framework/platform/time/clock_time.h"
+#include "framework/settings/config.h"
+#include "framework/settings/service_addresses.h"
 #include "host/web/web_request.h"
 #include "javalib/jstring.h"
 #include "javalib/jsystem.h"

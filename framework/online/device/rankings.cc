@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "framework/platform/velmo_plugin.h"
+#include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/util/log.h"
-#include "framework/util/string_util.h"
+#include "framework/util/text/string_util.h"
 #include "javalib/jsystem.h"
 #include "javalib/numbers.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "framework/app/config.h"
+#include "framework/settings/config.h"
 #include "framework/util/log.h"
 #include "javalib/jsystem.h"
 #include "javalib/numbers.h"

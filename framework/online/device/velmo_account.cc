@@ -2,11 +2,11 @@
 
 #include <random>
 
-#include "framework/app/config.h"
-#include "framework/input/canvas.h"
-#include "framework/io/player_prefs.h"
+#include "framework/input/canvas/canvas.h"
+#include "framework/io/files/player_prefs.h"
 #include "framework/lang/language.h"
 #include "framework/online/transport/form_post.h"
+#include "framework/settings/config.h"
 #include "host/program/program.h"
 #include "javalib/exceptions.h"
 #include "javalib/jthread.h"

@@ -1,8 +1,8 @@
 #include "framework/online/device/velmo_club.h"
 
 #include "framework/lang/language.h"
-#include "framework/online/service_addresses.h"
-#include "framework/platform/velmo_plugin.h"
+#include "framework/platform/plugin/velmo_plugin.h"
+#include "framework/settings/service_addresses.h"
 
 namespace velmo::loom {
 

@@ -1,10 +1,10 @@
 #include "framework/online/device/vori_manager.h"
 
-#include "framework/app/config.h"
 #include "framework/io/intent_util.h"
-#include "framework/io/stream_util.h"
+#include "framework/io/streams/stream_util.h"
 #include "framework/online/velmo_base.h"
-#include "framework/platform/velmo_plugin.h"
+#include "framework/platform/plugin/velmo_plugin.h"
+#include "framework/settings/config.h"
 #include "framework/util/log.h"
 #include "javalib/byte_array_output_stream.h"
 #include "javalib/jlocale.h"

@@ -3,16 +3,16 @@
 #include <algorithm>
 #include <array>
 
-#include "framework/app/config.h"
-#include "framework/io/encrypter.h"
-#include "framework/io/storage.h"
-#include "framework/io/stream_util.h"
+#include "framework/io/codecs/encrypter.h"
+#include "framework/io/files/storage.h"
+#include "framework/io/streams/stream_util.h"
 #include "framework/lang/language.h"
-#include "framework/online/service_addresses.h"
 #include "framework/online/transport/wire.h"
 #include "framework/online/velmo_base.h"
+#include "framework/settings/config.h"
+#include "framework/settings/service_addresses.h"
 #include "framework/util/log.h"
-#include "framework/util/string_util.h"
+#include "framework/util/text/string_util.h"
 #include "javalib/byte_array_input_stream.h"
 #include "javalib/numbers.h"
 #include "javalib/string_ex.h"

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "framework/app/config.h"
-#include "framework/io/compressor.h"
+#include "framework/io/codecs/compressor.h"
 #include "framework/lang/language.h"
 #include "framework/online/http.h"
 #include "framework/online/promotion/lineup_sources.h"
 #include "framework/online/velmo_base.h"
-#include "framework/resources/image.h"
-#include "framework/util/string_util.h"
+#include "framework/resources/image/image.h"
+#include "framework/settings/config.h"
+#include "framework/util/text/string_util.h"
 #include "javalib/jstring.h"
 
 namespace velmo::loom {

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <numeric>
 
-#include "framework/io/stream_util.h"
+#include "framework/io/streams/stream_util.h"
 #include "framework/online/promotion/lineup_sources.h"
-#include "framework/platform/velmo_plugin.h"
+#include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/util/log.h"
 #include "javalib/byte_array_input_stream.h"
 #include "javalib/byte_array_output_stream.h"

@@ -1,10 +1,10 @@
 #include "framework/online/promotion/lineup_sources.h"
 
 #include "framework/app/application.h"
-#include "framework/app/config.h"
-#include "framework/io/storage.h"
-#include "framework/online/service_addresses.h"
+#include "framework/io/files/storage.h"
 #include "framework/online/velmo_base.h"
+#include "framework/settings/config.h"
+#include "framework/settings/service_addresses.h"
 #include "framework/util/log.h"
 #include "host/base/text.h"
 #include "host/files/files.h"

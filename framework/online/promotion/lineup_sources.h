@@ -3,7 +3,7 @@
 #include <optional>
 #include <string_view>
 
-#include "framework/io/jar_inflater.h"
+#include "framework/io/files/jar_inflater.h"
 #include "framework/online/promotion/lineup_data.h"
 #include "framework/online/transport/answer.h"
 

@@ -1,9 +1,9 @@
 #include "framework/online/requests/account_requests.h"
 
-#include "framework/io/stream_util.h"
+#include "framework/io/streams/stream_util.h"
 #include "framework/online/transport/wire.h"
 #include "framework/online/velmo_base.h"
-#include "framework/platform/velmo_plugin.h"
+#include "framework/platform/plugin/velmo_plugin.h"
 #include "javalib/byte_array_output_stream.h"
 #include "javalib/jlocale.h"
 #include "javalib/jstring.h"

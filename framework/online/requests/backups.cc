@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <array>
 
-#include "framework/app/config.h"
-#include "framework/io/player_prefs.h"
-#include "framework/online/service_addresses.h"
+#include "framework/io/files/player_prefs.h"
 #include "framework/online/velmo_base.h"
-#include "framework/platform/velmo_plugin.h"
-#include "framework/util/clock_time.h"
+#include "framework/platform/plugin/velmo_plugin.h"
+#include "framework/platform/time/clock_time.h"
+#include "framework/settings/config.h"
+#include "framework/settings/service_addresses.h"
 #include "framework/util/log.h"
 #include "javalib/jrandom.h"
 #include "javalib/jstring.h"

@@ -1,8 +1,8 @@
 #include "framework/online/requests/lang_pack_requests.h"
 
-#include "framework/input/canvas.h"
-#include "framework/online/service_addresses.h"
+#include "framework/input/canvas/canvas.h"
 #include "framework/online/velmo_base.h"
+#include "framework/settings/service_addresses.h"
 #include "javalib/jlocale.h"
 #include "javalib/jstring.h"
 #include "javalib/string_ex.h"

@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "framework/app/config.h"
-#include "framework/app/ui_exception.h"
 #include "framework/online/http.h"
-#include "framework/online/service_addresses.h"
 #include "framework/online/transport/wire.h"
 #include "framework/online/velmo_base.h"
-#include "framework/platform/velmo_plugin.h"
-#include "framework/util/resource_loader.h"
-#include "framework/util/string_util.h"
+#include "framework/platform/plugin/velmo_plugin.h"
+#include "framework/resources/loading/load_task.h"
+#include "framework/settings/config.h"
+#include "framework/settings/service_addresses.h"
+#include "framework/util/text/string_util.h"
+#include "framework/util/ui_exception.h"
 #include "javalib/jcalendar.h"
 #include "javalib/jlocale.h"
 #include "javalib/jstring.h"

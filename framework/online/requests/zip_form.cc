@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <array>
 
-#include "framework/io/compressor.h"
+#include "framework/io/codecs/compressor.h"
 
 namespace velmo::loom {
 namespace {

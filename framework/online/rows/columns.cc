@@ -1,8 +1,8 @@
 #include "framework/online/rows/columns.h"
 
-#include "framework/io/compressor.h"
+#include "framework/io/codecs/compressor.h"
 #include "framework/online/transport/wire.h"
-#include "framework/util/string_util.h"
+#include "framework/util/text/string_util.h"
 #include "javalib/exceptions.h"
 #include "javalib/jstring.h"
 #include "javalib/string_ex.h"

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "framework/io/stream_util.h"
+#include "framework/io/streams/stream_util.h"
 #include "framework/online/rows/columns.h"
 #include "framework/online/transport/wire.h"
 #include "framework/online/velmo_base.h"
-#include "framework/util/string_util.h"
+#include "framework/util/text/string_util.h"
 #include "javalib/jstring.h"
 #include "javalib/string_ex.h"
 

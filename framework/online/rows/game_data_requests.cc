@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <numeric>
 
-#include "framework/app/config.h"
-#include "framework/io/stream_util.h"
+#include "framework/io/streams/stream_util.h"
 #include "framework/online/rows/columns.h"
 #include "framework/online/rows/row_answers.h"
 #include "framework/online/transport/wire.h"
 #include "framework/online/velmo_base.h"
-#include "framework/util/string_util.h"
+#include "framework/settings/config.h"
+#include "framework/util/text/string_util.h"
 #include "javalib/byte_array_output_stream.h"
 #include "javalib/jstring.h"
 #include "javalib/string_ex.h"

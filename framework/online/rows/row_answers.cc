@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "framework/io/stream_util.h"
+#include "framework/io/streams/stream_util.h"
 #include "framework/online/rows/columns.h"
 #include "framework/online/transport/wire.h"
 #include "javalib/byte_array_input_stream.h"

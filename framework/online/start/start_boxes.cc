@@ -1,11 +1,11 @@
 #include "framework/online/start/start_boxes.h"
 
-#include "framework/app/config.h"
-#include "framework/app/dialog.h"
 #include "framework/online/connection/service_connection.h"
-#include "framework/online/service_addresses.h"
 #include "framework/online/transport/retry_box.h"
-#include "framework/platform/velmo_plugin.h"
+#include "framework/platform/boxes/dialog.h"
+#include "framework/platform/plugin/velmo_plugin.h"
+#include "framework/settings/config.h"
+#include "framework/settings/service_addresses.h"
 #include "host/base/regex.h"
 
 namespace velmo::loom::start_boxes {

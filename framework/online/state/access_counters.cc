@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <limits>
 
-#include "framework/io/stream_util.h"
+#include "framework/io/streams/stream_util.h"
 #include "framework/online/transport/wire.h"
 #include "javalib/numbers.h"
 

@@ -1,7 +1,7 @@
 #include "framework/online/state/identity.h"
 
 #include "framework/online/transport/wire.h"
-#include "framework/util/string_util.h"
+#include "framework/util/text/string_util.h"
 #include "javalib/exceptions.h"
 #include "javalib/jstring.h"
 

@@ -1,11 +1,11 @@
 #include "framework/online/state/retry_queue.h"
 
-#include "framework/io/stream_util.h"
+#include "framework/io/streams/stream_util.h"
 #include "framework/online/http.h"
 #include "framework/online/transport/wire.h"
-#include "framework/util/clock_time.h"
+#include "framework/platform/time/clock_time.h"
+#include "framework/util/geometry/turn.h"
 #include "framework/util/log.h"
-#include "framework/util/turn.h"
 
 namespace velmo::loom {
 namespace {

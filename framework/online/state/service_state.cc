@@ -1,7 +1,7 @@
 #include "framework/online/state/service_state.h"
 
-#include "framework/io/storage.h"
-#include "framework/io/stream_util.h"
+#include "framework/io/files/storage.h"
+#include "framework/io/streams/stream_util.h"
 #include "framework/online/device/notify_manager.h"
 #include "framework/online/transport/wire.h"
 #include "framework/util/log.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "framework/io/stream_util.h"
-#include "framework/util/string_util.h"
+#include "framework/io/streams/stream_util.h"
+#include "framework/util/text/string_util.h"
 #include "javalib/byte_array_input_stream.h"
 #include "javalib/jstring.h"
 

@@ -2,13 +2,13 @@
 
 #include <array>
 
-#include "framework/app/config.h"
-#include "framework/app/scoped_flag.h"
 #include "framework/lang/language.h"
 #include "framework/online/http.h"
 #include "framework/online/transport/retry_box.h"
-#include "framework/util/clock_time.h"
+#include "framework/platform/time/clock_time.h"
+#include "framework/settings/config.h"
 #include "framework/util/log.h"
+#include "framework/util/scoped_flag.h"
 #include "host/base/text.h"
 #include "host/web/web_request.h"
 #include "javalib/jcalendar.h"

@@ -1,8 +1,8 @@
 #include "framework/online/transport/retry_box.h"
 
-#include "framework/app/config.h"
-#include "framework/app/dialog.h"
 #include "framework/lang/language.h"
+#include "framework/platform/boxes/dialog.h"
+#include "framework/settings/config.h"
 #include "javalib/jthread.h"
 
 namespace velmo::loom {

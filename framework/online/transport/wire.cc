@@ -1,6 +1,6 @@
 #include "framework/online/transport/wire.h"
 
-#include "framework/io/stream_util.h"
+#include "framework/io/streams/stream_util.h"
 #include "javalib/exceptions.h"
 #include "javalib/jstring.h"
 #include "javalib/string_ex.h"

@@ -6,7 +6,7 @@
 #include <filesystem>
 
 #include "framework/app/application.h"
-#include "framework/util/type_info.h"
+#include "framework/util/reflection/type_info.h"
 #include "host/files/packaged.h"
 #include "host/gpu/context.h"
 #include "host/gui/gui.h"

@@ -1,4 +1,4 @@
-#include "framework/forms/form_manager_base.h"
+#include "framework/forms/manager/form_manager_base.h"
 #include "host/program/program.h"
 #include "tests/framework/app/application_fixture.h"
 #include "tests/support/failures.h"

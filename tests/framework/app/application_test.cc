@@ -2,7 +2,7 @@
 
 #include <thread>
 
-#include "framework/app/dialog.h"
+#include "framework/platform/boxes/dialog.h"
 #include "javalib/jthread.h"
 #include "tests/framework/app/application_fixture.h"
 #include "tests/support/failures.h"

@@ -2,9 +2,9 @@
 
 #include <string_view>
 
-#include "framework/app/application_manager.h"
-#include "framework/app/config.h"
-#include "framework/util/type_info.h"
+#include "framework/app/hosting/application_manager.h"
+#include "framework/settings/config.h"
+#include "framework/util/reflection/type_info.h"
 
 /// The settings of a finished game: no editor, nothing for developers.
 class FinishedGameConfig : public velmo::loom::Config {

@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
-#include "framework/app/bundle.h"
 #include "framework/app/common_control.h"
 #include "framework/app/launch_arguments.h"
 #include "framework/app/splash_screen.h"
+#include "framework/platform/bundle.h"
 #include "javalib/exceptions.h"
 
 namespace velmo::loom {

@@ -3,8 +3,8 @@
 #include <any>
 #include <vector>
 
-#include "framework/app/config.h"
-#include "framework/util/type_info.h"
+#include "framework/settings/config.h"
+#include "framework/util/reflection/type_info.h"
 
 namespace velmo::loom {
 

@@ -8,10 +8,10 @@
 #include <string>
 #include <vector>
 
-#include "framework/app/config.h"
-#include "framework/forms/form_manager_base.h"
+#include "framework/forms/manager/form_manager_base.h"
 #include "framework/graphics/graphics.h"
 #include "framework/input/surface/surface_manager_base.h"
+#include "framework/settings/config.h"
 #include "host/gpu/context.h"
 #include "host/window/screen.h"
 

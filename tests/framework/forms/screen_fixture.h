@@ -7,8 +7,8 @@
 #include <string>
 
 #include "framework/app/application.h"
-#include "framework/forms/form_manager_base.h"
-#include "framework/forms/library_form_base.h"
+#include "framework/forms/library/library_form_base.h"
+#include "framework/forms/manager/form_manager_base.h"
 #include "framework/graphics/graphics.h"
 #include "framework/input/surface/surface_manager_base.h"
 #include "framework/lang/language.h"

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 
 namespace velmo::loom {
 namespace {

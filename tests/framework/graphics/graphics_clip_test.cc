@@ -1,4 +1,4 @@
-#include "framework/resources/image.h"
+#include "framework/resources/image/image.h"
 #include "framework/util/log.h"
 #include "tests/framework/graphics/picture_test.h"
 

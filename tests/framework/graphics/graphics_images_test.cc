@@ -1,7 +1,7 @@
 #include <cmath>
 
-#include "framework/resources/image.h"
-#include "framework/resources/image_atlas_manager.h"
+#include "framework/resources/atlas/image_atlas_manager.h"
+#include "framework/resources/image/image.h"
 #include "tests/framework/graphics/picture_test.h"
 
 namespace velmo::loom {

@@ -1,6 +1,6 @@
 #include <array>
 
-#include "framework/resources/image.h"
+#include "framework/resources/image/image.h"
 #include "javalib/exceptions.h"
 #include "tests/framework/graphics/picture_test.h"
 

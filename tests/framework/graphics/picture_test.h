@@ -13,7 +13,7 @@
 #include <vector>
 
 #include "framework/graphics/graphics.h"
-#include "framework/resources/image.h"
+#include "framework/resources/image/image.h"
 #include "host/files/files.h"
 #include "host/files/picture.h"
 #include "host/gpu/context.h"

@@ -1,6 +1,6 @@
-#include "framework/app/config.h"
 #include "framework/graphics/offscreen/offscreen.h"
-#include "framework/input/canvas.h"
+#include "framework/input/canvas/canvas.h"
+#include "framework/settings/config.h"
 #include "tests/framework/graphics/picture_test.h"
 #include "tests/support/allocations.h"
 

@@ -2,9 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include "framework/app/config.h"
-#include "framework/input/canvas.h"
+#include "framework/input/canvas/canvas.h"
 #include "framework/input/kinput.h"
+#include "framework/settings/config.h"
 #include "host/input/input.h"
 
 namespace velmo::loom {

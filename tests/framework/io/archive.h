@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "framework/io/stream_util.h"
+#include "framework/io/streams/stream_util.h"
 #include "javalib/byte_array_output_stream.h"
 
 namespace velmo::loom {

@@ -5,7 +5,7 @@
 #include <filesystem>
 #include <string>
 
-#include "framework/app/config.h"
+#include "framework/settings/config.h"
 #include "host/files/files.h"
 #include "host/files/packaged.h"
 #include "host/system/system.h"

@@ -6,9 +6,9 @@
 #include <map>
 #include <string>
 
-#include "framework/app/config.h"
 #include "framework/lang/language.h"
 #include "framework/lang/language_state.h"
+#include "framework/settings/config.h"
 #include "host/files/files.h"
 #include "host/files/packaged.h"
 #include "host/files/preferences.h"

@@ -2,7 +2,7 @@
 #include <fstream>
 #include <sstream>
 
-#include "framework/lang/builtin_tables.h"
+#include "framework/lang/tables/builtin_tables.h"
 #include "host/base/regex.h"
 #include "host/base/text.h"
 #include "tests/framework/lang/language_fixture.h"

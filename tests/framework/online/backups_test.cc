@@ -1,6 +1,6 @@
 #include "framework/online/requests/backups.h"
 
-#include "framework/io/player_prefs.h"
+#include "framework/io/files/player_prefs.h"
 #include "javalib/jthread.h"
 #include "javalib/ui_thread.h"
 #include "tests/framework/online/online_fixture.h"

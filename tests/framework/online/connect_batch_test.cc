@@ -1,6 +1,6 @@
 #include "framework/online/connection/connect_batch.h"
 
-#include "framework/io/player_prefs.h"
+#include "framework/io/files/player_prefs.h"
 #include "host/base/text.h"
 #include "tests/framework/online/online_fixture.h"
 #include "tests/support/failures.h"

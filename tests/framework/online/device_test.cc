@@ -1,5 +1,5 @@
+#include "framework/io/files/player_prefs.h"
 #include "framework/io/intent_util.h"
-#include "framework/io/player_prefs.h"
 #include "framework/online/device/rankings.h"
 #include "framework/online/device/trophy.h"
 #include "framework/online/device/velmo_account.h"

@@ -1,6 +1,6 @@
 #include "framework/online/connection/envelope.h"
 
-#include "framework/util/string_util.h"
+#include "framework/util/text/string_util.h"
 #include "host/base/text.h"
 #include "tests/framework/online/online_fixture.h"
 #include "tests/server/open_envelope.h"

@@ -6,9 +6,9 @@
 #include <chrono>
 #include <future>
 
-#include "framework/app/dialog.h"
 #include "framework/online/transport/form_post.h"
-#include "framework/util/clock_time.h"
+#include "framework/platform/boxes/dialog.h"
+#include "framework/platform/time/clock_time.h"
 #include "javalib/numbers.h"
 #include "tests/framework/online/online_fixture.h"
 

@@ -1,6 +1,6 @@
-#include "framework/app/dialog.h"
 #include "framework/online/http.h"
 #include "framework/online/velmo_base.h"
+#include "framework/platform/boxes/dialog.h"
 #include "tests/framework/online/online_fixture.h"
 
 namespace velmo::loom {

@@ -1,6 +1,6 @@
 #include "framework/online/device/notify_manager.h"
 
-#include "framework/io/player_prefs.h"
+#include "framework/io/files/player_prefs.h"
 #include "javalib/jthread.h"
 #include "tests/framework/online/online_fixture.h"
 

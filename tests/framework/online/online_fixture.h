@@ -8,9 +8,9 @@
 #include <memory>
 #include <thread>
 
-#include "framework/io/stream_util.h"
-#include "framework/online/service_addresses.h"
+#include "framework/io/streams/stream_util.h"
 #include "framework/online/velmo_base.h"
+#include "framework/settings/service_addresses.h"
 #include "host/web/web_request.h"
 #include "tests/framework/app/settings_guard.h"
 #include "tests/framework/io/data_folder.h"

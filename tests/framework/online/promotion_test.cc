@@ -1,5 +1,5 @@
-#include "framework/io/compressor.h"
-#include "framework/io/storage.h"
+#include "framework/io/codecs/compressor.h"
+#include "framework/io/files/storage.h"
 #include "framework/online/promotion/lineup_manager.h"
 #include "host/files/picture.h"
 #include "host/gpu/context.h"

@@ -1,4 +1,4 @@
-#include "framework/io/compressor.h"
+#include "framework/io/codecs/compressor.h"
 #include "framework/online/rows/columns.h"
 #include "framework/online/rows/game_data_record.h"
 #include "javalib/byte_array_input_stream.h"

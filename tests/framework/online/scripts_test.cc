@@ -1,4 +1,4 @@
-#include "framework/io/compressor.h"
+#include "framework/io/codecs/compressor.h"
 #include "framework/online/velmo_base.h"
 #include "host/base/text.h"
 #include "tests/framework/online/online_fixture.h"

@@ -1,6 +1,6 @@
 #include "framework/online/state/service_state.h"
 
-#include "framework/io/storage.h"
+#include "framework/io/files/storage.h"
 #include "tests/framework/online/online_fixture.h"
 #include "tests/support/failures.h"
 

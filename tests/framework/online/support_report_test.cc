@@ -1,7 +1,7 @@
 #include "framework/online/requests/support_report.h"
 
 #include "framework/online/http.h"
-#include "framework/util/resource_loader.h"
+#include "framework/resources/loading/load_task.h"
 #include "tests/framework/online/online_fixture.h"
 
 namespace velmo::loom {

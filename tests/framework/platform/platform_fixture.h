@@ -4,8 +4,8 @@
 
 #include <cstdlib>
 
-#include "framework/app/config.h"
-#include "framework/platform/velmo_plugin.h"
+#include "framework/platform/plugin/velmo_plugin.h"
+#include "framework/settings/config.h"
 #include "host/files/files.h"
 #include "host/gpu/context.h"
 #include "host/system/system.h"

@@ -6,8 +6,8 @@
 #include <mutex>
 #include <thread>
 
-#include "framework/io/record_store.h"
-#include "framework/resources/seb.h"
+#include "framework/platform/records/record_store.h"
+#include "framework/resources/seb/seb.h"
 #include "host/base/text.h"
 #include "host/gpu/context.h"
 #include "javalib/ui_thread.h"

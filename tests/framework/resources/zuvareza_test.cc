@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "host/files/packaged.h"
 #include "tests/framework/graphics/picture_test.h"
 #include "tests/support/failures.h"

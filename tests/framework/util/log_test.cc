@@ -5,7 +5,7 @@
 #include <filesystem>
 #include <stdexcept>
 
-#include "framework/app/config.h"
+#include "framework/settings/config.h"
 #include "framework/util/exceptions.h"
 #include "host/system/system.h"
 #include "tests/support/failures.h"

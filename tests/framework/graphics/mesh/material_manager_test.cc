@@ -3,7 +3,7 @@
 #include <array>
 
 #include "framework/graphics/mesh/shader_builder.h"
-#include "framework/resources/image.h"
+#include "framework/resources/image/image.h"
 #include "tests/framework/graphics/picture_test.h"
 
 namespace velmo::loom {

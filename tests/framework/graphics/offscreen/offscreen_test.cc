@@ -1,8 +1,8 @@
 #include "framework/graphics/offscreen/offscreen.h"
 
-#include "framework/app/config.h"
-#include "framework/input/canvas.h"
-#include "framework/resources/image_tasks.h"
+#include "framework/input/canvas/canvas.h"
+#include "framework/resources/image/image_tasks.h"
+#include "framework/settings/config.h"
 #include "javalib/exceptions.h"
 #include "tests/framework/graphics/picture_test.h"
 

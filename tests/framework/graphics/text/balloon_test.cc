@@ -1,8 +1,8 @@
 #include "framework/graphics/text/balloon.h"
 
-#include "framework/resources/image_tasks.h"
+#include "framework/resources/image/image_tasks.h"
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "tests/framework/graphics/text/text_test.h"
 #include "tests/framework/resources/contents.h"
 

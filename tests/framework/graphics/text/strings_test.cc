@@ -1,4 +1,4 @@
-#include "framework/resources/image_tasks.h"
+#include "framework/resources/image/image_tasks.h"
 #include "tests/framework/graphics/text/text_test.h"
 
 namespace velmo::loom {

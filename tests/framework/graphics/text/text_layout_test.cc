@@ -1,8 +1,8 @@
 #include "framework/graphics/text/text_layout.h"
 
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
-#include "framework/util/rect.h"
+#include "framework/resources/seb/seb.h"
+#include "framework/util/geometry/rect.h"
 #include "tests/framework/graphics/text/text_test.h"
 #include "tests/framework/resources/contents.h"
 

@@ -1,7 +1,7 @@
 #include "framework/graphics/text/text_contents.h"
 #include "framework/graphics/text/text_format.h"
 #include "framework/graphics/text/text_table.h"
-#include "framework/io/jar_inflater.h"
+#include "framework/io/files/jar_inflater.h"
 #include "javalib/byte_array_input_stream.h"
 #include "javalib/byte_array_output_stream.h"
 #include "javalib/exceptions.h"

@@ -3,8 +3,8 @@
 #include <string>
 #include <string_view>
 
-#include "framework/app/config.h"
 #include "framework/lang/language.h"
+#include "framework/settings/config.h"
 #include "host/gui/gui.h"
 #include "tests/framework/graphics/picture_test.h"
 #include "tests/framework/graphics/text/stub_font.h"

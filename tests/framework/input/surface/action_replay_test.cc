@@ -2,10 +2,10 @@
 
 #include <gmock/gmock.h>
 
-#include "framework/forms/form_base.h"
+#include "framework/input/form/form_base.h"
 #include "framework/input/surface/replay_file.h"
-#include "framework/io/player_prefs.h"
-#include "framework/io/storage.h"
+#include "framework/io/files/player_prefs.h"
+#include "framework/io/files/storage.h"
 #include "host/base/text.h"
 #include "host/input/input.h"
 #include "javalib/exceptions.h"

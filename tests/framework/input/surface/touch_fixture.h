@@ -6,10 +6,10 @@
 #include <string>
 #include <vector>
 
-#include "framework/app/config.h"
 #include "framework/graphics/graphics.h"
-#include "framework/input/canvas.h"
+#include "framework/input/canvas/canvas.h"
 #include "framework/input/surface/surface_manager_base.h"
+#include "framework/settings/config.h"
 #include "host/base/text.h"
 #include "host/gpu/context.h"
 #include "host/input/input.h"
