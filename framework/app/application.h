@@ -15,7 +15,7 @@
 #include "framework/input/boxes/gui_boxes.h"
 #include "framework/platform/application_screen.h"
 #include "framework/platform/boxes/permission_requests.h"
-#include "framework/settings/updated_event.h"
+#include "framework/settings/run_state.h"
 #include "host/program/component.h"
 
 namespace velmo::loom {
@@ -36,6 +36,7 @@ class CodeModule;
 ///
 /// Everything runs on the UI thread but what says otherwise.
 class IApplication : public host::Component,
+                     public RunState,
                      public ApplicationScreen,
                      public GuiBoxes,
                      public PermissionRequests {
@@ -49,36 +50,24 @@ class IApplication : public host::Component,
 
   // Threads. `UiThread::Run` and `UiThread::Post` hand work to the UI thread.
   static bool CheckUiThread();
-  /// Runs work in the update step: at once (true) when that is running, else in the next one.
-  static bool RunOnUpdate(std::function<void()> work);
   /// Polls until the condition holds (true) or `timeout` milliseconds are over (false); 0 has no
   /// end. The UI thread serves the others meanwhile. Usable from any thread.
   static bool Wait(const std::function<bool()>& condition, int64_t interval, int64_t timeout);
-  static bool IsWaiting();
   /// Sleeps while the touch surfaces follow the screen. Usable from any thread.
   static void Sleep(int milliseconds);
   /// Sends what waits for the online service, in the background.
   static void StartAsyncConnectThread();
 
-  // Frames. Usable from any thread.
-  static int TotalFrames();
-  /// Raised when an update step ends.
-  static inline UpdatedEvent Updated;
-  /// Animations advance only while this is set; every update sets it.
-  static inline bool commonFramesUpdate_ = true;
-  /// A picture is being drawn.
+  // Frames, beyond what `RunState` tells. Usable from any thread.
+  /// A picture is being drawn, of the screen or of a layer.
   static bool IsRendering();
   int64_t GetUpdateTime() const { return updateTime_; }
   int64_t GetRenderTime() const { return renderTime_; }
 
   // Life
-  /// Ends the program's work, once. Workers end at their next sleep.
-  void Terminate();
-  bool IsTermination() const { return termination_; }
+  void Terminate() final;
   static inline bool TerminateCheckEnable = true;
   void Gameover();
-  /// The application runs and has the focus.
-  bool Visibe() const { return visible_; }
   bool HasWindowFocus() const { return isFocus_; }
   bool Focus() const { return visible_ && isFocus_; }
   /// A box of the device opens: the screens forget what they were doing.
@@ -95,8 +84,6 @@ class IApplication : public host::Component,
   static ResourceManager* GetResource();
   /// The game's code.
   static const CodeModule* GetEntryAssembly();
-  /// The folder of the program's own files.
-  static std::u16string GetDataPath();
   static const std::u16string& GetSourceURL();
   /// The arguments that the program was launched with.
   static const std::vector<std::u16string>& GetLaunchArguments();
@@ -104,18 +91,13 @@ class IApplication : public host::Component,
   static std::u16string GetProperty(std::u16string_view key);
   /// The whole file.
   static std::vector<uint8_t> LoadBytes(std::u16string_view path);
-  /// Empty until the device has found it.
-  std::u16string GetAdvertisingId() const;
+  std::u16string GetAdvertisingId() const final;
 
   // Switches for developers; only the editor stores them.
   static bool IsPaintModeEnable();
   static bool IsMetaKeyEnable();
   static bool IsTimeSkipEnable();
 
-  static bool GetReadyAd() { return readyAd_; }
-  static void SetReadyAd(bool ready) { readyAd_ = ready; }
-  /// The picture is no wider than the logical screen.
-  static bool IsScreenLimit() { return screenLimit_; }
   static void SetScreenLimit(bool limit);
   /// Pixels; `Point::Null` while the mouse is not the last device used.
   static Point GetMouseCursor();
@@ -155,6 +137,7 @@ class IApplication : public host::Component,
   void ServeTasks() final;
 
   void Restart() final;
+  void RunOnNextUpdate(std::function<void()> work) final;
 
   // application_start.cc
   void StartServices();
@@ -183,10 +166,8 @@ class IApplication : public host::Component,
   void ServeLoaders();
 
   static inline std::atomic<IApplication*> instance_ = nullptr;
-  static inline std::atomic<bool> readyAd_ = true;
-  static inline std::atomic<bool> screenLimit_ = false;
 
-  std::atomic<bool> termination_ = false, visible_ = false, isFocus_ = false;
+  std::atomic<bool> isFocus_ = false;
   std::shared_ptr<Handler> handler_;
   std::shared_ptr<CommonControl> commonControl_;
 
@@ -196,8 +177,6 @@ class IApplication : public host::Component,
   std::unique_ptr<SplashScreen> splash_;
   int delayQuitFrames_ = 0;  // updates until the host is asked to quit
 
-  std::atomic<int> totalFrames_ = 0;
-  std::atomic<bool> updating_ = false, rendering_ = false;
   TaskQueue updateTasks_;
 
   // Milliseconds

@@ -121,9 +121,4 @@ void IApplication::ScreenResized() {
   TakeScreenSize();
 }
 
-int IApplication::TotalFrames() {
-  const IApplication* app = instance_;
-  return app ? app->totalFrames_.load() : 0;
-}
-
 }  // namespace velmo::loom

@@ -110,8 +110,7 @@ void IApplication::ServeLoaders() {
 }
 
 bool IApplication::IsRendering() {
-  const IApplication* app = instance_;
-  return (app && app->rendering_) || Offscreen::IsRendering();
+  return IsPainting() || Offscreen::IsRendering();
 }
 
 }  // namespace velmo::loom

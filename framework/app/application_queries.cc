@@ -11,7 +11,6 @@
 #include "host/base/text.h"
 #include "host/files/files.h"
 #include "host/gui/gui.h"
-#include "host/system/system.h"
 #include "javalib/jsystem.h"
 
 namespace velmo::loom {
@@ -22,11 +21,6 @@ bool IsDeveloperSwitchOn(std::u16string_view key, std::u16string_view unset, boo
   return Config::LOOM_EDITOR ? PlayerPrefs::GetString(key, unset) == u"on" : elsewhere;
 }
 
-struct MouseCursor {
-  std::mutex lock;
-  Point position = Point::Null;
-} mouse_cursor;
-
 }  // namespace
 
 ResourceManager* IApplication::GetResource() {
@@ -35,10 +29,6 @@ ResourceManager* IApplication::GetResource() {
 
 const CodeModule* IApplication::GetEntryAssembly() {
   return ApplicationManager::EntryModule();
-}
-
-std::u16string IApplication::GetDataPath() {
-  return host::ToUtf16(host::System::DataFolder());
 }
 
 const std::u16string& IApplication::GetSourceURL() {
@@ -79,22 +69,16 @@ void IApplication::SetScreenLimit(bool limit) {
   }
 }
 
+bool IApplication::ImeComposition() {
+  return host::Gui::IsComposing();
+}
+
 Point IApplication::GetMouseCursor() {
-  if (Config::APPLI_TYPE != Config::APPLITYPE_STEAM ||
-      Canvas::GetInstance().GetCurrentInputDevice() != Canvas::InputDevices::Mouse) {
-    return Point::Null;
-  }
-  const std::lock_guard guard(mouse_cursor.lock);
-  return mouse_cursor.position;
+  return Canvas::GetMouseCursor();
 }
 
 void IApplication::SetMouseCursor(const Point& position) {
-  const std::lock_guard guard(mouse_cursor.lock);
-  mouse_cursor.position = position;
-}
-
-bool IApplication::ImeComposition() {
-  return host::Gui::IsComposing();
+  Canvas::SetMouseCursor(position);
 }
 
 }  // namespace velmo::loom

@@ -24,7 +24,6 @@ void AdjustSurfacesSafely() {
   }
 }
 
-std::atomic<bool> waiting = false;     // the UI thread is inside `Wait`
 std::atomic<bool> connecting = false;  // the requests that were queued are being sent
 
 void SendQueuedRequests() {
@@ -41,14 +40,8 @@ bool IApplication::CheckUiThread() {
   return UiThread::IsCurrent();
 }
 
-bool IApplication::RunOnUpdate(std::function<void()> work) {
-  IApplication* app = instance_;
-  if (!app || (app->updating_ && CheckUiThread())) {
-    work();
-    return true;
-  }
-  app->updateTasks_.Add(std::move(work));
-  return false;
+void IApplication::RunOnNextUpdate(std::function<void()> work) {
+  updateTasks_.Add(std::move(work));
 }
 
 void IApplication::ExecuteUpdateMethods() {
@@ -64,7 +57,7 @@ bool IApplication::Wait(const std::function<bool()>& condition, int64_t interval
     if (on_ui_thread) {
       // Once the program ends, the worker that would fulfil the condition is gone.
       if (AbortSwitch::IsSet()) return false;
-      if (!flag) flag.emplace(waiting);
+      if (!flag) flag.emplace(uiThreadWaits_);
       UiTasks::GetInstance().Execute();
       AdjustSurfaces();
     }
@@ -72,10 +65,6 @@ bool IApplication::Wait(const std::function<bool()>& condition, int64_t interval
     if (interval > 0) JThread::Sleep(interval);
   }
   return true;
-}
-
-bool IApplication::IsWaiting() {
-  return waiting;
 }
 
 void IApplication::Sleep(int milliseconds) {

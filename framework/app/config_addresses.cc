@@ -1,4 +1,3 @@
-#include "framework/app/application.h"
 #include "framework/lang/language.h"
 #include "framework/settings/config.h"
 #include "framework/settings/service_addresses.h"
@@ -95,10 +94,6 @@ void Config::Init(std::u16string_view source_url) {
 
   if (BUILD_TYPE == BUILDTYPE_HATCH) GUI_INPUTPANEL = GUI_DIALOG = FORM_LANGUAGESELECT = true;
   if (IsConsole()) SCREEN_ROTATION = false;
-}
-
-std::u16string Config::GetPlatform() {
-  return IApplication::GetProperty(u"microedition.platform");
 }
 
 }  // namespace velmo::loom

@@ -7,6 +7,7 @@
 #include "framework/graphics/offscreen/offscreen.h"
 #include "framework/graphics/text/text_layout.h"
 #include "framework/resources/image/image.h"
+#include "framework/util/color.h"
 #include "host/window/screen.h"
 
 namespace velmo::loom {
@@ -112,9 +113,7 @@ Graphics::ARGB Graphics::GetColorElements(int color) {
 }
 
 host::Color Graphics::ArgbToColor(int argb) {
-  const ARGB c = GetColorElements(argb);
-  const auto part = [](int value) { return static_cast<float>(value) / 255; };
-  return {part(c.R), part(c.G), part(c.B), part(c.A)};
+  return Color(argb).GetColor();
 }
 
 host::Color Graphics::RgbToColor(int rgb) {
@@ -122,8 +121,7 @@ host::Color Graphics::RgbToColor(int rgb) {
 }
 
 int Graphics::ColorToArgb(const host::Color& c) {
-  const auto part = [](float value) { return static_cast<int>(value * 255 + 0.001f); };
-  return GetColorOfRGB(part(c.r), part(c.g), part(c.b), part(c.a));
+  return Color(c).GetArgb();
 }
 
 int Graphics::ColorToRgb(const host::Color& c) {

@@ -1,12 +1,12 @@
 #include <algorithm>
 
-#include "framework/app/application.h"
 #include "framework/graphics/graphics.h"
 #include "framework/graphics/graphics_scopes.h"
 #include "framework/input/canvas/canvas.h"
 #include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/resources/image/image.h"
 #include "framework/settings/config.h"
+#include "framework/settings/run_state.h"
 #include "framework/util/geometry/size.h"
 #include "framework/util/log.h"
 #include "host/window/screen.h"
@@ -75,7 +75,7 @@ bool Graphics::CheckClip() const {
 std::array<int, 4> Graphics::GetClip() const {
   auto [x, y, width, height] = clipRect_;
   // On displays larger than the logical screen callers count from the edge of that.
-  if (IApplication::IsScreenLimit()) {
+  if (RunState::IsScreenLimit()) {
     x -= static_cast<float>(host::Screen::Width() - Canvas::GetInstance().GetWidth()) * 0.5f;
   }
   if (Config::Platform() == Platforms::x86 &&

@@ -6,8 +6,6 @@
 #include "framework/graphics/mesh/material.h"
 #include "framework/graphics/offscreen/offscreen.h"
 #include "framework/graphics/text/balloon.h"
-#include "framework/input/surface/surface_base.h"
-#include "framework/input/surface/touch_component.h"
 #include "framework/resources/atlas/image_atlas.h"
 #include "framework/resources/image/image_tasks.h"
 #include "framework/settings/config.h"
@@ -196,18 +194,6 @@ void Graphics::SnapToGravityPoints(const RectangleF& rect, std::array<host::Vect
     } else {
       corners[i] = {near->to.x, near->to.y, 0};
     }
-  }
-}
-
-void Graphics::RegisterTouchTasks(Image& image, const ImageArea& area) {
-  for (const Image::TouchTask& task : image.Tasks()->touches.Current()) {
-    if (task.Surface->ExistTouchComponent(*task.Component)) continue;
-    const auto copy = std::make_shared<TouchComponent>(*task.Component);
-    copy->x = static_cast<int>(area.x + static_cast<float>(copy->x) - area.sx);
-    copy->y = static_cast<int>(area.y + static_cast<float>(copy->y) - area.sy);
-    copy->hasCount = 0;
-    if (copy->option) copy->option->hasCount = 0;
-    task.Surface->AddTouchComponent(copy);
   }
 }
 

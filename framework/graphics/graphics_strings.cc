@@ -2,7 +2,6 @@
 #include <array>
 #include <charconv>
 
-#include "framework/app/application.h"
 #include "framework/graphics/graphics.h"
 #include "framework/graphics/graphics_scopes.h"
 #include "framework/graphics/paint_watcher.h"
@@ -11,6 +10,7 @@
 #include "framework/lang/language.h"
 #include "framework/resources/image/image_tasks.h"
 #include "framework/settings/config.h"
+#include "framework/settings/run_state.h"
 #include "framework/util/profiler.h"
 
 namespace velmo::loom {
@@ -159,7 +159,7 @@ void Graphics::DrawFontTexture(const SharedText& text, float x, float y, int pix
   const host::Color color = GetLabelColor();
   const int argb = ColorToArgb(color);
   const float scale = scale_ / 100;
-  const int frame = IApplication::TotalFrames();
+  const int frame = RunState::TotalFrames();
   const int outline = static_cast<int>(outlineWidth_ * scale);
   const auto image = fontTextureBold_
                          ? textures.GetBold(text, argb, pixels, outline, outlineQuality_, frame)

@@ -2,11 +2,11 @@
 #include <array>
 #include <span>
 
-#include "framework/app/application.h"
 #include "framework/graphics/graphics.h"
 #include "framework/graphics/graphics_scopes.h"
 #include "framework/graphics/text/text_layout.h"
 #include "framework/lang/language.h"
+#include "framework/platform/application_screen.h"
 #include "framework/settings/display_metrics.h"
 
 namespace velmo::loom {
@@ -18,7 +18,7 @@ constexpr std::array<host::Vector2, 3> kBelow{{{1, 0}, {0, 1}, {1, 1}}};
 
 /// Where pixels are small a ring less does.
 int GetScreenQuality() {
-  const IApplication* const app = IApplication::GetCurrentApp();
+  const ApplicationScreen* const app = ApplicationScreen::GetScreen();
   const float scale = app ? app->GetScaleRatio(false) : 100;
   const float density =
       static_cast<float>(DisplayMetrics::DensityDPI()) * 100 / scale / Graphics::GetOutlineWidth();

@@ -3,9 +3,9 @@
 #include <mutex>
 #include <unordered_map>
 
-#include "framework/app/application.h"
 #include "framework/lang/language.h"
 #include "framework/lang/language_state.h"
+#include "framework/settings/run_state.h"
 #include "host/files/packaged.h"
 
 namespace velmo::loom {
@@ -138,7 +138,7 @@ bool HasFont() {
 SharedText Language::UnicodeToChanakya(const SharedText& text) {
   if (text.empty() || !unicodeToChanakyaEnable) return text;
   if (LanguageState::Get()->langPackCode_ != u"hi" || !HasFont()) return text;
-  return cache.Convert(text, IApplication::TotalFrames());
+  return cache.Convert(text, RunState::TotalFrames());
 }
 
 std::u16string Language::conv(std::u16string_view text) {

@@ -88,6 +88,8 @@ class Language {
   static bool IsLanguageCreate();
   /// Only the editor plays a pad that is not there.
   static bool IsJoystickEmulation() { return false; }
+  /// The player holds a pad, so texts and hints speak of its buttons.
+  static bool IsJoystickShown();
 
   static bool TranslateEnable();
   static void SetTranslateEnable(bool enable);

@@ -1,9 +1,9 @@
 #include <array>
 #include <initializer_list>
 
-#include "framework/graphics/text/text_layout.h"
 #include "framework/lang/code_text.h"
 #include "framework/lang/language.h"
+#include "framework/lang/language_fonts.h"
 #include "framework/lang/language_state.h"
 #include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/settings/config.h"
@@ -123,7 +123,7 @@ bool Language::TranslateEnable() {
 void Language::SetTranslateEnable(bool enable) {
   if (enable == TranslateEnable()) return;
   LanguageState::Update([&](LanguageState& state) { state.translateEnable_ = enable; });
-  TextLayout::ClearCache();
+  ForgetTextLayouts();
 }
 
 bool Language::UseResourceLanguage() {

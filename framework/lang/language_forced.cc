@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "framework/graphics/graphics.h"
 #include "framework/io/files/jar_inflater.h"
 #include "framework/io/files/storage.h"
 #include "framework/lang/language.h"
@@ -86,25 +85,6 @@ void Language::StartForceTranslation() {
     state.forceTranslateTable_ = patterns;
     state.forceTranslateEnable_ = true;
   });
-}
-
-void Language::DrawDisplay_BUILTIN_TRANSLATE_TABLE(Graphics& g, int width, int height, int frame) {
-  constexpr int rowHeight = 12;
-  if (!Japanese()) {
-    Log::Info(u"DrawDisplay_BUILTIN_TRANSLATE_TABLE    [not japanese]");
-    return;
-  }
-  const int rows = height / rowHeight;
-  const size_t count = BUILTIN_TRANSLATE_TABLE.size();
-  size_t next = static_cast<size_t>(frame) * static_cast<size_t>(rows) * 2 % count;
-  g.SetColor(255, 255, 255, 0);
-  for (int row = 0; row < rows; ++row) {
-    for (const int x : {0, width / 2}) {
-      g.DrawString(BUILTIN_TRANSLATE_TABLE[next].Japanese, static_cast<float>(x),
-                   static_cast<float>(row * rowHeight));
-      next = (next + 1) % count;
-    }
-  }
 }
 
 }  // namespace velmo::loom

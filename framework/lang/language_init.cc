@@ -1,16 +1,15 @@
-#include "framework/app/application.h"
-#include "framework/graphics/text/font.h"
-#include "framework/input/surface/action_replay.h"
 #include "framework/io/files/player_prefs.h"
 #include "framework/io/files/storage.h"
 #include "framework/lang/code_text.h"
 #include "framework/lang/language.h"
+#include "framework/lang/language_fonts.h"
 #include "framework/lang/language_prefs.h"
 #include "framework/lang/language_state.h"
 #include "framework/lang/packs/language_catalog.h"
 #include "framework/lang/packs/language_notice.h"
 #include "framework/lang/packs/template_lines.h"
 #include "framework/settings/config.h"
+#include "framework/settings/run_state.h"
 #include "framework/util/log.h"
 #include "framework/util/text/string_util.h"
 #include "javalib/exceptions.h"
@@ -31,9 +30,8 @@ void InitStaticFields() {
     state = std::move(fresh);
   });
   Language::RegistTranslateTable(nullptr);
-  IApplication::Updated.Remove(kExpiry);
-  Font::SetScale(100);
-  Font::SetOffset(0);
+  RunState::Updated.Remove(kExpiry);
+  SetLanguageFontScale(100);
 }
 
 /// Whether the choice of the last start still holds.
@@ -112,11 +110,11 @@ void Language::Init() {
   LanguageState::Update([&](LanguageState& state) { state.catalog_ = catalog; });
   if (formats) ActivateChoice();
 
-  IApplication::Updated.Add(kExpiry, RemoveExpiredTranslateCache);
+  RunState::Updated.Add(kExpiry, RemoveExpiredTranslateCache);
   CheckNewLanguage();
   MakeBuiltInMultiLangTable();
   if (PlayerPrefs::GetString(u"DEVCMD_FORCE_TRANSLATION") == u"on" &&
-      (Config::DEBUG || ActionReplay::Mode() != ActionReplay::Modes::None)) {
+      (Config::DEBUG || RunState::ReplayMode != ReplayModes::None)) {
     StartForceTranslation();
   }
   LanguageState::Update([](LanguageState& state) { state.initialized_ = true; });

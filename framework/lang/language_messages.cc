@@ -1,7 +1,6 @@
 #include <mutex>
 #include <unordered_map>
 
-#include "framework/input/pad/joystick.h"
 #include "framework/io/files/jar_inflater.h"
 #include "framework/io/files/storage.h"
 #include "framework/lang/code_text.h"
@@ -9,6 +8,7 @@
 #include "framework/lang/tables/builtin_tables.h"
 #include "framework/lang/text_markup.h"
 #include "framework/settings/config.h"
+#include "framework/settings/run_state.h"
 #include "framework/util/log.h"
 #include "framework/util/text/string_util.h"
 #include "javalib/jstring.h"
@@ -168,13 +168,22 @@ std::optional<std::u16string> Language::TranslateBuiltInMultiLangText(std::u16st
 
 std::optional<std::u16string> Language::TranslateConsoleText(std::u16string_view text) {
   const auto messages = current.Get();
-  if (messages->consoleTextTable_.empty() || !Joystick::IsShown()) return std::nullopt;
+  if (messages->consoleTextTable_.empty() || !IsJoystickShown()) return std::nullopt;
   const std::u16string_view position = PositionTag(text);
   const auto* found =
       FindWording(messages->consoleTextTable_,
                   position.empty() ? std::u16string(text) : RemovePositionTags(text));
   if (!found) return std::nullopt;
   return std::u16string(position) + *found;
+}
+
+bool Language::IsJoystickShown() {
+  const Platforms platform = Config::Platform();
+  const bool has_pad =
+      platform == Platforms::NSwitch || platform == Platforms::PS4 || platform == Platforms::x86;
+  if (Config::LOOM_EDITOR) return has_pad || IsJoystickEmulation();
+  const InputDevices device = RunState::LastInputDevice;
+  return device == InputDevices::Joystick || (has_pad && device == InputDevices::Unknown);
 }
 
 }  // namespace velmo::loom

@@ -2,6 +2,7 @@
 
 #include <mutex>
 
+#include "framework/lang/language_translator.h"
 #include "framework/lang/tables/builtin_tables.h"
 #include "framework/lang/text_markup.h"
 #include "framework/lang/translation_cache.h"
@@ -38,6 +39,9 @@ Published& Current() {
 }
 
 thread_local LanguageDraft* draft = nullptr;
+
+// Whatever uses `Language` links this file, so the floors below follow it without an application.
+[[maybe_unused]] const bool translates_below = (Translator::Set(LanguageTranslator()), true);
 
 TextRows Rows(const std::vector<BuiltInText>& table) {
   TextRows rows;

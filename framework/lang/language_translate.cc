@@ -2,12 +2,11 @@
 #include <array>
 #include <charconv>
 
-#include "framework/app/application.h"
-#include "framework/input/canvas/canvas.h"
 #include "framework/lang/language.h"
 #include "framework/lang/language_state.h"
 #include "framework/lang/text_markup.h"
 #include "framework/lang/translation_cache.h"
+#include "framework/settings/run_state.h"
 #include "framework/util/text/string_util.h"
 #include "host/base/exception.h"
 
@@ -126,10 +125,9 @@ std::u16string Translate(const LanguageState& state, std::u16string_view text, b
 template <typename Translate>
 SharedText Cached(std::u16string_view text, std::optional<std::u16string_view> args, bool tabCheck,
                   Translate translate) {
-  const Canvas* canvas = Canvas::GetInstance(false);
-  const auto device = canvas ? canvas->GetCurrentInputDevice() : Canvas::InputDevices::Unknown;
+  const InputDevices device = RunState::LastInputDevice;
   const TranslationCache::Key key{text, args, static_cast<int>(device), tabCheck};
-  const int frame = IApplication::TotalFrames();
+  const int frame = RunState::TotalFrames();
 
   TranslationCache& cache = TranslationCache::GetInstance();
   if (auto hit = cache.Find(key, frame)) return *std::move(hit);
@@ -171,7 +169,7 @@ void Language::ClearCache() {
 }
 
 void Language::RemoveExpiredTranslateCache() {
-  TranslationCache::GetInstance().RemoveExpired(IApplication::TotalFrames());
+  TranslationCache::GetInstance().RemoveExpired(RunState::TotalFrames());
 }
 
 }  // namespace velmo::loom

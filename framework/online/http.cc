@@ -4,9 +4,10 @@
 #include <mutex>
 #include <set>
 
-#include "framework/app/application.h"
 #include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/settings/config.h"
+#include "framework/settings/run_state.h"
+#include "framework/settings/service_addresses.h"
 #include "framework/util/text/string_util.h"
 #include "javalib/ui_thread.h"
 
@@ -47,7 +48,7 @@ std::u16string TextOf(const std::optional<HttpError>& error) {
 }
 
 void WarnOnUiThread(std::u16string_view url) {
-  if (!Config::DEBUG || !IApplication::GetCurrentApp() || !UiThread::IsCurrent()) return;
+  if (!Config::DEBUG || !RunState::GetRunState() || !UiThread::IsCurrent()) return;
   VelmoPlugin::ShowToast(
       u"UIスレッドで通信が行われました。\niOS版ではフリーズします。\n" + Http::ForLog(url), 0);
 }
@@ -117,6 +118,14 @@ bool Http::IsWebAddress(std::u16string_view url) {
 
 std::u16string Http::ForLog(std::u16string_view url) {
   return std::u16string(url.substr(0, url.find_first_of(u"?&")));
+}
+
+std::u16string ServiceAddresses::ToBase(std::u16string_view host) {
+  if (host.empty()) return {};
+  std::u16string base = Http::IsWebAddress(host) ? u"" : u"http://";
+  base += host;
+  if (!base.ends_with(u'/')) base += u'/';
+  return Http::GetHttpsUrl(base);
 }
 
 }  // namespace velmo::loom

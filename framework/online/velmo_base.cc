@@ -2,13 +2,13 @@
 
 #include <limits>
 
-#include "framework/app/application.h"
-#include "framework/forms/manager/form_manager_base.h"
+#include "framework/input/form/form_stack.h"
 #include "framework/io/files/player_prefs.h"
 #include "framework/online/device/analytics_tracker.h"
 #include "framework/online/start/start_boxes.h"
 #include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/settings/config.h"
+#include "framework/settings/run_state.h"
 #include "framework/settings/service_addresses.h"
 #include "javalib/ui_thread.h"
 
@@ -29,15 +29,15 @@ class VelmoDummy : public VelmoBase {
 
 void EndProgram() {
   UiThread::Run([] {
-    IApplication* app = IApplication::GetCurrentApp();
+    RunState* app = RunState::GetRunState();
     if (!app) return;
-    if (FormManagerBase* forms = app->GetFormManager()) forms->RemoveAllForms();
+    if (FormStack* forms = FormStack::GetInstance()) forms->RemoveAllForms();
     app->Terminate();
   });
 }
 
 bool IsProgramEnding() {
-  const IApplication* app = IApplication::GetCurrentApp();
+  const RunState* app = RunState::GetRunState();
   return app && app->IsTermination();
 }
 

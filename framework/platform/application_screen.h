@@ -13,6 +13,9 @@ namespace velmo::loom {
 /// which share of its full resolution. Ratios are percentages.
 class ApplicationScreen {
  public:
+  /// None while there is no application, of which this is a base.
+  static ApplicationScreen* GetScreen() { return theScreen_; }
+
   /// How large the 240 x 240 logical screen is drawn; a fixed scale counts unless `forceAuto`.
   float GetScaleRatio(bool forceAuto) const;
   /// Not a number for the automatic scale.
@@ -54,7 +57,8 @@ class ApplicationScreen {
   bool TouchOffset() const { return touchOffset_; }
 
  protected:
-  ~ApplicationScreen() = default;
+  ApplicationScreen() { theScreen_ = this; }
+  ~ApplicationScreen() { theScreen_ = nullptr; }
 
   /// Takes a requested resolution over once the screen has it.
   void UpdateResolution();
@@ -80,6 +84,8 @@ class ApplicationScreen {
   int lastScreenHeight_ = 0;
   std::atomic<bool> touchOffset_ = false;
   std::atomic<int> tablet_ = -1, systemBarHeight_ = -1;  // -1: not asked yet
+
+  static inline std::atomic<ApplicationScreen*> theScreen_ = nullptr;
 };
 
 }  // namespace velmo::loom

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <string>
 
-#include "framework/app/application.h"
+#include "framework/settings/run_state.h"
 #include "framework/util/log.h"
 #include "host/base/text.h"
 #include "host/files/picture.h"
@@ -39,7 +39,7 @@ bool LoomUtil::CheckLoomVersion(std::u16string_view version) {
 
 void LoomUtil::CaptureScreenshot(std::u16string_view path) {
   std::u16string file(path);
-  if (!path.starts_with(u'/')) file = IApplication::GetDataPath() + u"/" + file;
+  if (!path.starts_with(u'/')) file = RunState::GetDataPath() + u"/" + file;
   host::Program::CaptureScreenshot(host::ToUtf8(file));
 }
 

@@ -1,9 +1,9 @@
 #include "framework/platform/sns_share_util.h"
 
-#include "framework/lang/language.h"
 #include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/util/log.h"
 #include "framework/util/text/string_util.h"
+#include "framework/util/text/translator.h"
 #include "host/program/program.h"
 #include "javalib/jthread.h"
 #include "javalib/ui_thread.h"
@@ -11,7 +11,7 @@
 namespace velmo::loom {
 
 void SNSShareUtil::ShareText(std::u16string_view text, std::u16string_view url) {
-  const std::u16string shared = StringUtil::Replace(Language::LT(text), u"<br>", u"\n");
+  const std::u16string shared = StringUtil::Replace(Translator::Get().LT(text), u"<br>", u"\n");
   VelmoPlugin::ShowShareChooser(shared, url, u"");
 }
 

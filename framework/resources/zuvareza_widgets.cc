@@ -1,19 +1,10 @@
-#include "framework/app/application.h"
-#include "framework/forms/manager/form_manager_base.h"
 #include "framework/graphics/graphics.h"
-#include "framework/input/canvas/canvas.h"
-#include "framework/input/form/form_base.h"
-#include "framework/input/pad/steam_input_manager.h"
-#include "framework/input/surface/surface_base.h"
-#include "framework/input/surface/surface_manager_base.h"
-#include "framework/input/surface/touch_event.h"
-#include "framework/input/surface/touch_option.h"
+#include "framework/input/pad/pad_button.h"
+#include "framework/platform/application_screen.h"
 #include "framework/resources/seb/seb.h"
 #include "framework/resources/zuvareza.h"
-#include "framework/settings/config.h"
 #include "framework/util/math/graph.h"
 #include "javalib/jsystem.h"
-#include "javalib/numbers.h"
 
 namespace velmo::loom {
 namespace {
@@ -46,26 +37,11 @@ Spinner spinner;
 int autosaveFrame, autosaveX, autosaveY;
 
 float ScreenScale() {
-  const IApplication* app = IApplication::GetCurrentApp();
+  const ApplicationScreen* app = ApplicationScreen::GetScreen();
   return app ? app->GetScaleRatio(false) / 100 : 1;
 }
 
-void OpenPrivacyPolicy(const TouchEvent& event) {
-  if (event.type != TouchEvent::TYPE_UP) return;
-  Canvas::OpenBrowser(Config::PORTAL_ADDRESS + u"priv.html?pid=" + JInteger::ToString(Config::PID));
-}
-
-/// The second set of pictures shows some buttons as they look when they are held.
-int PressedButton(int frame) {
-  return frame >= 16 && frame <= 19 ? frame + 16 : frame;
-}
-
 }  // namespace
-
-void Zuvareza::DrawConnectingAnim(Graphics& g, bool bg) {
-  const SurfaceBase* surface = SurfaceManagerBase::CurrentSurface();
-  if (surface) DrawConnectingAnim(g, surface->GetGameWidth() / 2, surface->GetGameHeight() / 2, bg);
-}
 
 void Zuvareza::DrawConnectingAnim(Graphics& g, int x, int y, bool bg) {
   spinner.Advance(JSystem::CurrentTimeMillis());
@@ -74,24 +50,6 @@ void Zuvareza::DrawConnectingAnim(Graphics& g, int x, int y, bool bg) {
   g.PushMatrix(Matrix::Rotate(static_cast<float>(spinner.step * kStepDegrees)));
   ConnectingAnim()->Draw(g, left, top, 0, kAllLayers);
   g.PopMatrix();
-}
-
-void Zuvareza::DrawPrivacyPolicy(Graphics& g, int x, int y, int anchor) {
-  DrawPrivacyPolicy(g, x, y, 3, anchor);
-}
-
-void Zuvareza::DrawPrivacyPolicy(Graphics& g, int x, int y, int touchId, int anchor) {
-  constexpr int kValue = 310, kMargin = 10;
-  SurfaceBase* surface = SurfaceManagerBase::CurrentSurface();
-  if (!surface) return;
-  const Rect size = PrivacyPolicy()->GetBRect();
-  const auto [left, top] = Graphics::GetAnchorPosition(x, y, size.Width, size.Height, anchor);
-  const int frame = surface->CheckTouch(touchId, kValue) ? 1 : 0;
-  PrivacyPolicy()->Draw(g, static_cast<float>(left), static_cast<float>(top), frame, kAllLayers);
-  surface->AddTouchComponent(
-      touchId, g.GetOriginX() + left - kMargin, g.GetOriginY() + top - kMargin,
-      size.Width + 2 * kMargin, size.Height + 2 * kMargin, kValue,
-      TouchOption::Create(TouchOption::FLAG_SAME_ID)->OnTouchEvent(OpenPrivacyPolicy));
 }
 
 void Zuvareza::SetAutoSavePosition(int x, int y) {
@@ -116,29 +74,7 @@ void Zuvareza::DrawAutoSaveAnim(Graphics& g, bool bg, bool scaling) {
 
 void Zuvareza::DrawButtons(Graphics& g, int x, int y, int buttonFrame, int layer,
                            bool autoKeyReverse, bool force) {
-  constexpr int kAlwaysShown = 7;
-  const bool desktop = Config::APPLI_TYPE == Config::APPLITYPE_STEAM;
-  if (desktop && buttonFrame != kAlwaysShown && !SteamInputManager::HasController() && !force) {
-    return;
-  }
-  const Canvas& canvas = Canvas::GetInstance();
-  if (autoKeyReverse && buttonFrame == 0) {
-    buttonFrame = canvas.GetJoystickKeyOK();
-  } else if (autoKeyReverse && buttonFrame == 1) {
-    buttonFrame = canvas.GetJoystickKeyCancel();
-  }
-  if (layer == 1) buttonFrame = PressedButton(buttonFrame);
-
-  const int style = canvas.GetJoystickButtonType();
-  if (style != Canvas::JOYSTICK_BUTTON_OFF) {
-    const auto& buttons = GetSeb(style == Canvas::JOYSTICK_BUTTON_PS4    ? BUTTONS_PS4
-                                 : style == Canvas::JOYSTICK_BUTTON_XBOX ? BUTTONS_XBOX
-                                                                         : BUTTONS_SWITCH);
-    buttons->Draw(g, static_cast<float>(x), static_cast<float>(y), buttonFrame, 0);
-  }
-  const FormManagerBase* forms = FormManagerBase::GetInstance();
-  FormBase* form = AutoCancelJoystick && forms ? forms->GetCurrentForm() : nullptr;
-  if (form) form->SetAutoCancelJoystick(buttonFrame);
+  DrawPadButton(g, x, y, buttonFrame, layer, autoKeyReverse, force);
 }
 
 void Zuvareza::DrawNewText(Graphics& g, float x, float y, int frame, float scale) {

@@ -1,5 +1,7 @@
 #include "framework/settings/config.h"
 
+#include "javalib/jsystem.h"
+
 namespace velmo::loom {
 namespace {
 
@@ -72,6 +74,10 @@ std::u16string Config::ConvertExtension(std::u16string_view file) {
     ReplaceAll(converted, u".mld", u".ogg");
   }
   return converted;
+}
+
+std::u16string Config::GetPlatform() {
+  return JSystem::GetProperty(u"microedition.platform").value_or(u"");
 }
 
 }  // namespace velmo::loom

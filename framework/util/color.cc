@@ -1,15 +1,19 @@
 #include "framework/util/color.h"
 
-#include "framework/graphics/graphics.h"
-#include "framework/io/streams/stream_util.h"
+#include "javalib/data_input_stream.h"
+#include "javalib/data_output_stream.h"
 #include "javalib/numbers.h"
 
 namespace velmo::loom {
 
-Color::Color(const host::Color& color) : color_(Graphics::ColorToArgb(color)) {}
+Color::Color(const host::Color& color) {
+  const auto part = [](float value) { return static_cast<int>(value * 255 + 0.001f); };
+  Set(part(color.r), part(color.g), part(color.b), part(color.a));
+}
 
 host::Color Color::GetColor() const {
-  return Graphics::ArgbToColor(color_);
+  const auto part = [](int value) { return static_cast<float>(value) / 255; };
+  return {part(R()), part(G()), part(B()), part(A())};
 }
 
 std::u16string Color::ToString() const {
@@ -18,10 +22,10 @@ std::u16string Color::ToString() const {
 }
 
 void Color::Serialize(OutputStream& os) const {
-  StreamUtil::WriteInt(os, color_);
+  DataOutputStream(os).WriteInt(color_);
 }
 void Color::Deserialize(InputStream& stream) {
-  color_ = StreamUtil::ReadInt(stream);
+  color_ = DataInputStream(stream).ReadInt();
 }
 
 }  // namespace velmo::loom

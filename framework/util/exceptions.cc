@@ -1,6 +1,6 @@
 #include "framework/util/exceptions.h"
 
-#include "framework/lang/language.h"
+#include "framework/util/text/translator.h"
 
 namespace velmo::loom {
 namespace {
@@ -8,10 +8,11 @@ namespace {
 std::u16string Request(NotPermitException::PermissionType type) {
   switch (type) {
     case NotPermitException::PermissionType::Storage:
-      return Language::LT(
+      return Translator::Get().LT(
           u"権限：ストレージを許可して起動し直してください。<br>※ゲームの保存に必要となります。");
   }
-  return Language::LT(u"アプリの設定画面から「アプリの権限」をすべてオンにして再起動して下さい。");
+  return Translator::Get().LT(
+      u"アプリの設定画面から「アプリの権限」をすべてオンにして再起動して下さい。");
 }
 
 }  // namespace

@@ -2,8 +2,6 @@
 
 #include <atomic>
 
-#include "framework/graphics/mesh/material.h"
-#include "framework/resources/image/image.h"
 #include "framework/settings/config.h"
 #include "framework/util/reflection/class_name.h"
 #include "host/base/failures.h"
@@ -41,10 +39,6 @@ std::u16string Compose(std::u16string_view text, const std::exception& failure) 
 
 void TellListener(const std::u16string& message) {
   if (LogListener* listener = the_listener) listener->OnRecvLog(message);
-}
-
-std::u16string NameOf(const Image& image) {
-  return image.GetName().empty() ? u"unknown" : image.GetName();
 }
 
 }  // namespace
@@ -123,17 +117,6 @@ void Log::AddLogDrawCall(std::u16string_view name, int32_t count) {
     draw_calls.emplace(name, count);
   }
 }
-void Log::AddLogDrawCall(const Image& image, int32_t count) {
-  AddLogDrawCall(NameOf(image), count);
-}
-void Log::AddLogDrawCall(const Material* material, int32_t count) {
-  if (!material) return AddLogDrawCall(u"null", count);
-  const std::string& shader = material->GetShader().name;
-  std::u16string name = JInteger::ToString(material->RenderQueue()) + u" ";
-  name.append(shader.begin(), shader.end());
-  if (const auto image = material->GetImage()) name += u" : " + NameOf(*image);
-  AddLogDrawCall(name, count);
-}
 const std::map<std::u16string, int32_t, std::less<>>& Log::EndLogDrawCall() {
   IsLoggingDrawCall = false;
   return draw_calls;
@@ -143,8 +126,8 @@ void Log::StartLogMesh() {
   meshes.clear();
   IsLoggingMesh = true;
 }
-void Log::AddLogMesh(const Image& image, float x, float y, float z) {
-  meshes.push_back({NameOf(image), x, y, z});
+void Log::AddLogMesh(std::u16string_view name, float x, float y, float z) {
+  meshes.push_back({std::u16string(name), x, y, z});
 }
 const std::vector<Log::MeshLog>& Log::EndLogMesh() {
   IsLoggingMesh = false;

@@ -62,6 +62,7 @@ class Log {
   static void AddLogDrawCall(const Material* material, int32_t count);
   static const std::map<std::u16string, int32_t, std::less<>>& EndLogDrawCall();
   static void StartLogMesh();
+  static void AddLogMesh(std::u16string_view name, float x, float y, float z);
   static void AddLogMesh(const Image& image, float x, float y, float z);
   static const std::vector<MeshLog>& EndLogMesh();
 };

@@ -7,11 +7,8 @@
 #include <string>
 #include <vector>
 
-#include "framework/app/application.h"
-#include "framework/graphics/graphics.h"
 #include "framework/util/extensions.h"
 #include "host/base/text.h"
-#include "javalib/jruntime.h"
 #include "javalib/numbers.h"
 
 namespace velmo::loom {
@@ -76,16 +73,9 @@ Record& Records::Find(std::string_view name, int rank) {
   return *records_.emplace_back(std::move(record));
 }
 
-/// One line of the table.
-struct Row {
-  int rank = 0;
-  std::string name;
-  std::u16string label, time;
-};
-
 Records records;
 std::vector<Record*> stacks;  // the open ones, innermost last
-std::vector<Row> rows;
+std::vector<Profiler::Row> rows;
 
 void AccumulateFrame(const Records& group) {
   for (const auto& record : group) {
@@ -119,24 +109,6 @@ void AddRows(const Records& group) {
     if (count >= 1 || time >= 1) AddRow(*record, count, time);
     AddRows(record->childs);
   }
-}
-
-std::u16string_view NameOf(Profiler::Modes mode) {
-  switch (mode) {
-    case Profiler::Modes::Normal:
-      return u"Normal";
-    case Profiler::Modes::Unit:
-      return u"Unit";
-    case Profiler::Modes::Flat:
-      return u"Flat";
-  }
-  return u"";
-}
-
-std::u16string MemoryText() {
-  JRuntime& runtime = JRuntime::GetRuntime();
-  return JLong::ToString(runtime.FreeMemory() / 1024) + u"/" +
-         JLong::ToString(runtime.TotalMemory() / 1024) + u" kb";
 }
 
 void Reset() {
@@ -206,59 +178,26 @@ void Profiler::BuildTable() {
   AddRows(records);
 }
 
+const std::vector<Profiler::Row>& Profiler::Rows() {
+  return rows;
+}
+
+void Profiler::Unmeasured(const std::function<void(bool enabled)>& work) {
+  const bool was_enabled = std::exchange(enabled_, false);
+  StopWatch* open = stacks.empty() ? nullptr : &stacks.back()->timer;
+  const bool was_running = open && open->IsRunning();
+  if (open) open->Stop();
+  work(was_enabled);
+  enabled_ = was_enabled;
+  if (was_running) open->Start();
+}
+
 double Profiler::GetSampleTime(std::string_view name) {
   double sum = 0;
   for (const Row& row : rows) {
     if (row.name == name) sum += JDouble::ParseDouble(row.time);
   }
   return sum;
-}
-
-void Profiler::Draw(Graphics& g, int x, int y, int width, int height) {
-  // The table is not to measure itself.
-  const bool was_enabled = std::exchange(enabled_, false);
-  StopWatch* open = stacks.empty() ? nullptr : &stacks.back()->timer;
-  const bool was_running = open && open->IsRunning();
-  if (open) open->Stop();
-
-  const float scale =
-      std::min(static_cast<float>(height) / static_cast<float>(rows.size() * 10 + 10),
-               IApplication::GetCurrentApp()->GetScaleRatio(false) / 100);
-  const int font_size = static_cast<int>(scale * 9), gap = static_cast<int>(scale);
-  const int line_height = font_size + gap;
-  g.SetColor(0, 0, 0, 128);
-  g.FillRect(static_cast<float>(x), static_cast<float>(y), static_cast<float>(width),
-             static_cast<float>(height));
-  g.PushFont(font_size);
-
-  int label_width = 0;
-  for (const Row& row : rows) label_width = std::max(label_width, g.StringWidth(row.label));
-  g.SetColor(255, 128, 255);
-  g.DrawString(std::u16string(NameOf(mode_)) + (was_enabled ? u"" : u" [stop]"), 10,
-               static_cast<float>(y + 1));
-  g.SetColor(255, 255, 255);
-  g.DrawString(MemoryText(), static_cast<float>(x + width), static_cast<float>(y + 1),
-               Graphics::ANCHOR_RIGHT | Graphics::ANCHOR_TOP);
-
-  const int time_x = std::min(width - g.StringWidth(u"000.00 ms") - 30, label_width) + 30;
-  int row_y = y + line_height + 1;
-  for (size_t i = 0; i < rows.size(); ++i, row_y += line_height) {
-    if (i % 2 == 0) {
-      g.SetColor(0, 0, 0, 64);
-      g.FillRect(static_cast<float>(x), static_cast<float>(row_y - gap / 2),
-                 static_cast<float>(width), static_cast<float>(font_size + gap / 2 * 2));
-    }
-    const int shade = was_enabled ? 255 : 230;
-    g.SetColor(shade, shade, shade);
-    if (rows[i].rank == 0 && mode_ == Modes::Normal) g.SetColor(0, 255, 255);
-    if (rows[i].rank == 0 && mode_ == Modes::Unit) g.SetColor(255, 255, 0);
-    g.DrawString(rows[i].label, 10, static_cast<float>(row_y));
-    g.DrawString(rows[i].time + u" ms ", static_cast<float>(time_x), static_cast<float>(row_y));
-  }
-  g.PopFont();
-
-  enabled_ = was_enabled;
-  if (was_running) open->Start();
 }
 
 }  // namespace velmo::loom

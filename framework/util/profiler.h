@@ -1,7 +1,10 @@
 #pragma once
 
+#include <functional>
+#include <string>
 #include <string_view>
 #include <utility>
+#include <vector>
 
 namespace velmo::loom {
 
@@ -15,6 +18,13 @@ class Profiler {
     Normal,  // a sample's time includes that of the samples inside it
     Unit,    // its own time only
     Flat     // its own time, added up by name wherever it was opened
+  };
+
+  /// One line of the table.
+  struct Row {
+    int rank = 0;
+    std::string name;
+    std::u16string label, time;
   };
 
   /// Ends its sample when it goes.
@@ -67,6 +77,10 @@ class Profiler {
   static void CloseInnermost();
   static void EndFrame();
   static void BuildTable();
+  static const std::vector<Row>& Rows();
+  /// Stops all watches meanwhile; `work` is told whether the profiler was enabled.
+  static void Unmeasured(const std::function<void(bool enabled)>& work);
+  static void DrawTable(Graphics& g, int x, int y, int width, int height, bool was_enabled);
 
   static inline bool visible_ = false, enabled_ = false;
   static inline Modes mode_ = Modes::Normal;

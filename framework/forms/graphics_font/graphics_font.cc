@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "framework/app/application.h"
 #include "framework/forms/graphics_font/graphics_font_form.h"
 #include "framework/forms/manager/form_manager_base.h"
 #include "framework/graphics/graphics.h"
 #include "framework/io/files/storage.h"
 #include "framework/lang/language.h"
+#include "framework/platform/application_screen.h"
 #include "framework/resources/image/image.h"
 #include "framework/settings/config.h"
 #include "framework/util/log.h"
@@ -89,7 +89,7 @@ void GraphicsFont::Create(const std::shared_ptr<Data>& data, bool enforce) {
     made->Dispose();
     renderData_.erase(made->File);
   }
-  if (IApplication::GetCurrentApp()->GetScaleRatio(false) != kScreenScale) {
+  if (ApplicationScreen::GetScreen()->GetScaleRatio(false) != kScreenScale) {
     Log::Info(u"[GraphicsFont.Create] 画面の横幅を 480 にしてください。");
     return;
   }

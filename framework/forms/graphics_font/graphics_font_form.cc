@@ -1,13 +1,14 @@
 #include "framework/forms/graphics_font/graphics_font_form.h"
 
-#include "framework/app/application.h"
 #include "framework/forms/library/dialog_form.h"
 #include "framework/forms/library/window_style.h"
 #include "framework/graphics/graphics.h"
 #include "framework/input/surface/surface_base.h"
+#include "framework/platform/application_screen.h"
 #include "framework/platform/boxes/dialog.h"
 #include "framework/platform/loom_util.h"
 #include "framework/resources/image/image.h"
+#include "framework/settings/run_state.h"
 #include "host/base/text.h"
 #include "host/files/files.h"
 #include "javalib/exceptions.h"
@@ -20,7 +21,7 @@ constexpr int kPatience = 100;  // updates until the picture of the screen has t
 constexpr float kX = 20, kY = 20;
 
 std::string DataFile(std::u16string_view name) {
-  return host::ToUtf8(IApplication::GetDataPath() + u"/" + std::u16string(name));
+  return host::ToUtf8(RunState::GetDataPath() + u"/" + std::u16string(name));
 }
 
 }  // namespace
@@ -98,7 +99,7 @@ std::shared_ptr<Image> GraphicsFontForm::LoadCapture() {
 }
 
 void GraphicsFontForm::Generate(GraphicsFont::Data& data, Image& capture) const {
-  const int scale = static_cast<int>(IApplication::GetCurrentApp()->GetScaleRatio(false) + 0.1f);
+  const int scale = static_cast<int>(ApplicationScreen::GetScreen()->GetScaleRatio(false) + 0.1f);
   Rect area = captureRect_ * scale / 100;
   if (view_) area = {area.X + view_->GetX(), area.Y + view_->GetY(), area.Width, area.Height};
   FontPixels pixels = FontPixels::CutOut(capture, area, scale * 5 / 100);

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "framework/app/application.h"
 #include "framework/forms/library/window_style.h"
 #include "framework/forms/manager/form_manager_base.h"
 #include "framework/platform/boxes/dialog.h"
 #include "framework/platform/records/record_store.h"
 #include "framework/settings/config.h"
+#include "framework/settings/run_state.h"
 #include "framework/util/text/string_util.h"
 #include "javalib/ui_thread.h"
 
@@ -53,7 +53,7 @@ DialogForm::DialogForm(int type, std::u16string_view title, std::u16string_view 
   }
   const int lines = CountLines(message_), space = GetLineSpace(lines);
   int height = GetFrameHeight() + lines * (space + kFontHeight);
-  if (IApplication::GetCurrentApp()) height = std::min(height, GetLargestHeight(GetScreenSize()));
+  if (RunState::GetRunState()) height = std::min(height, GetLargestHeight(GetScreenSize()));
   ResizeWindow(kWindowWidth, height, space);
 }
 

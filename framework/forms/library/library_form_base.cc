@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <cmath>
 
-#include "framework/app/application.h"
 #include "framework/forms/library/window_style.h"
 #include "framework/forms/manager/form_manager_base.h"
 #include "framework/graphics/graphics.h"
 #include "framework/input/surface/surface_manager_base.h"
 #include "framework/io/codecs/bit_util.h"
 #include "framework/lang/language.h"
+#include "framework/platform/application_screen.h"
 #include "framework/platform/boxes/dialog_buttons.h"
 #include "framework/util/text/string_util.h"
 #include "javalib/numbers.h"
@@ -33,14 +33,13 @@ SurfaceBase* FindGameSurface(const SurfaceManagerBase& surfaces) {
 }
 
 SizeF ToUnits(float width, float height) {
-  const float scale = IApplication::GetCurrentApp()->GetScaleRatio(false);
+  const float scale = ApplicationScreen::GetScreen()->GetScaleRatio(false);
   return {width * 100 / scale, height * 100 / scale};
 }
 
 }  // namespace
 
 bool LibraryFormBase::Init() {
-  app_ = IApplication::GetCurrentApp();
   canvas_ = &Canvas::GetInstance();
   formManager_ = FormManagerBase::GetInstance();
   update_ = draw_ = 0;
@@ -195,7 +194,7 @@ SizeF LibraryFormBase::GetViewSize() const {
 }
 
 SizeF LibraryFormBase::GetScreenSize() {
-  const IApplication& app = *IApplication::GetCurrentApp();
+  const ApplicationScreen& app = *ApplicationScreen::GetScreen();
   return ToUnits(static_cast<float>(app.GetWidth()), static_cast<float>(app.GetHeight()));
 }
 

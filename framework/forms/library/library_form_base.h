@@ -13,7 +13,6 @@
 
 namespace velmo::loom {
 
-class IApplication;
 class SurfaceBase;
 struct DialogButton;
 
@@ -95,7 +94,6 @@ class LibraryFormBase : public FormBase {
   static std::u16string Replace(std::u16string_view text, std::u16string_view oldStr,
                                 std::u16string_view newStr);
 
-  IApplication* app_ = nullptr;
   Canvas* canvas_ = nullptr;
   SurfaceBase* view_ = nullptr;  // the surface into which screens draw
   int update_ = 0, draw_ = 0;    // calls so far

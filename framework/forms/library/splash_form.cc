@@ -128,7 +128,7 @@ void SplashForm::StartTrophies() const {
 }
 
 void SplashForm::StartNextForm() {
-  if (nextForm_) GetFormManager()->ChangeCurrentForm(nextForm_, false);
+  if (nextForm_) FormManagerBase::GetInstance()->ChangeCurrentForm(nextForm_, false);
   Pop();
 }
 

@@ -13,6 +13,7 @@
 
 #include "framework/forms/manager/update_lock.h"
 #include "framework/input/form/form_base.h"
+#include "framework/input/form/form_stack.h"
 #include "framework/platform/app_event.h"
 
 namespace velmo::loom {
@@ -25,7 +26,7 @@ class SurfaceBase;
 /// paints those that can be seen. Pushes and pops may come from any thread: they are carried out on
 /// the UI thread, where a new screen is initialised, and a popped one finished, before the next
 /// update. The game derives its own manager, which lives for the whole run.
-class FormManagerBase {
+class FormManagerBase : public FormStack {
  public:
   static constexpr int MODE_INIT = FormBase::MODE_INIT;
   static constexpr int MODE_PREUPDATE = FormBase::MODE_PREUPDATE;
@@ -36,41 +37,24 @@ class FormManagerBase {
   enum class CallMethodType { Init, Update, Draw, Resume, Suspend, Finish };
   /// Paints the loading screen, so many milliseconds after it first showed.
   using AsyncMethod = std::function<void(Graphics&, int64_t)>;
-  /// Receives the pictures' files.
-  using OnCaptureCompleted = std::function<void(const std::vector<std::u16string>&)>;
 
-  virtual ~FormManagerBase();
-  FormManagerBase(const FormManagerBase&) = delete;
-  FormManagerBase& operator=(const FormManagerBase&) = delete;
+  ~FormManagerBase() override;
   /// None before there is one.
-  static FormManagerBase* GetInstance() { return instance_; }
+  static FormManagerBase* GetInstance() { return static_cast<FormManagerBase*>(GetScreens()); }
 
   // The stack. A form that is already on it moves, and is not initialised again.
   /// On top.
   bool Push(std::shared_ptr<FormBase> form) { return Push(nullptr, std::move(form)); }
-  /// Directly above `position`, or below it; without a living one, on top or at the bottom.
-  bool Push(FormBase* position, std::shared_ptr<FormBase> form, bool before = false);
-  /// None means the top form.
-  bool Pop(FormBase* form = nullptr);
+  bool Push(FormBase* position, std::shared_ptr<FormBase> form, bool before = false) final;
+  bool Pop(FormBase* form = nullptr) final;
   /// Leaves `form` alone on the stack; with `async` the forms finish and start on a worker.
   bool ChangeCurrentForm(std::shared_ptr<FormBase> form, bool async);
-  /// All but message boxes.
-  bool RemoveAllForms();
+  bool RemoveAllForms() final;
   /// Pops what lies above the topmost main window.
   void RemoveAllDialogs();
   void MoveToTop(FormBase& form);
   void MoveToDown(FormBase& form);
 
-  int GetFormsNum() const { return static_cast<int>(formStack_.size()); }
-  FormBase* GetTopForm() const { return formStack_.empty() ? nullptr : formStack_.back().get(); }
-  FormBase* GetDownForm() const { return formStack_.empty() ? nullptr : formStack_.front().get(); }
-  /// The form whose code runs now, else the top one.
-  FormBase* GetCurrentForm() const {
-    FormBase* current = currentForm_;
-    return current ? current : GetTopForm();
-  }
-  /// 0 is the bottom.
-  FormBase* GetForm(int index) const;
   int GetFormIndex(const FormBase& form) const;
   bool CheckUsable(const FormBase& form) const { return form.GetProcessMode() != MODE_FINISH; }
 
@@ -79,8 +63,8 @@ class FormManagerBase {
   int GetTargetFps() const;
   void SetTargetFps(int fps) { tagFps_ = fps; }
   int GetFps() const { return fps_; }
-  void SetPause(bool b);
-  bool IsPause() const { return pause_; }
+  void SetPause(bool b) final;
+  bool IsPause() const final { return pause_; }
   /// Lets one step run while paused.
   void FrameAdvance();
   /// Slow motion, in builds for developers.
@@ -88,7 +72,7 @@ class FormManagerBase {
   bool IsSlow() const { return slow_; }
   /// Updates no form for so many steps, this one included.
   virtual void SetWait(int frame);
-  bool IsWait() const { return wait_ > 0; }
+  bool IsWait() const final { return wait_ > 0; }
   /// Whose code asked for the wait.
   FormBase* GetWaitForm() const { return wait_ > 0 ? waitForm_.lock().get() : nullptr; }
   virtual void OnWaitFinished() {}
@@ -111,7 +95,7 @@ class FormManagerBase {
 
   /// The one way in which a form's life steps are called.
   virtual bool DoMethod(FormBase& form, CallMethodType method, Graphics* g);
-  bool IsFormChanging() const;
+  bool IsFormChanging() const final;
   void SetAsyncMethod(AsyncMethod method) { asyncMethod_ = std::move(method); }
 
   // The paint.
@@ -131,25 +115,21 @@ class FormManagerBase {
 
   // Events of the application, offered to the forms from the top down.
   static void ProcessEvent(AppEventType type, std::vector<std::u16string> args = {});
-  void ProcessEvent(const AppEvent& evt);
+  void ProcessEvent(const AppEvent& evt) final;
   virtual void OnProcessEvent(const AppEvent& /*evt*/) {}
-  /// With `terminate`, a key that no form takes asks the player whether to leave the game.
-  void ProcessBackKey(bool terminate = true);
+  void ProcessBackKey(bool terminate = true) final;
   virtual bool DoTerminationDialog();
   void ShowTerminationDialog();
   bool CheckShowTerminationDialog() const { return showTerminationDialog_; }
   bool IsAskingForTermination() const { return showTerminationDialog_ || terminationDialogOpen_; }
-  /// Updates stop for a while: what they catch up with starts anew.
-  void Deactivate() { endUpdateForm_.reset(); }
+  void Deactivate() final { endUpdateForm_.reset(); }
   virtual void Resume();
   void StartVibrator(int ms);
   void StopVibrator() { vibeFlag_ = Vibration::None; }
 
-  /// Takes pictures of the screen in the sizes that `captureTables` names ("1280:720,_suffix"; none
-  /// means those of the stores) while the forms wait.
   void Capture(SurfaceBase& view, std::vector<std::u16string> captureTables,
-               OnCaptureCompleted method, bool saveToTmpDirectory, bool fullscreen);
-  bool IsCapturing() const { return capturing_; }
+               OnCaptureCompleted method, bool saveToTmpDirectory, bool fullscreen) final;
+  bool IsCapturing() const final { return capturing_; }
 
  protected:
   FormManagerBase();
@@ -158,6 +138,10 @@ class FormManagerBase {
   class CurrentFormScope;
 
   // form_manager_stack.cc
+  void StartDialog(int type, std::u16string_view title, std::u16string_view message,
+                   const std::optional<std::u16string>& commands,
+                   std::function<void(int result)> finished) final;
+  void OpenTrophyManagement() final;
   void Place(const FormBase* position, std::shared_ptr<FormBase> form, bool before);
   void Remove(const FormBase& form);
 
@@ -211,10 +195,6 @@ class FormManagerBase {
   // form_manager_loading.cc
   void DrawAsyncChange(Graphics& g);
 
-  static inline FormManagerBase* instance_ = nullptr;
-
-  std::vector<std::shared_ptr<FormBase>> formStack_;
-  std::atomic<FormBase*> currentForm_ = nullptr;
   std::shared_ptr<FormBase> printForm_;
   bool resume_ = false;
   bool softlabel_ = true;

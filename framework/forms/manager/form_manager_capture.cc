@@ -1,6 +1,6 @@
-#include "framework/app/application.h"
 #include "framework/forms/manager/form_manager_base.h"
 #include "framework/forms/manager/screen_capture.h"
+#include "framework/platform/boxes/permission_requests.h"
 
 namespace velmo::loom {
 
@@ -8,7 +8,7 @@ void FormManagerBase::Capture(SurfaceBase& view, std::vector<std::u16string> cap
                               OnCaptureCompleted method, bool saveToTmpDirectory, bool fullscreen) {
   ScreenCapture::Order order{view, std::move(captureTables), std::move(method), saveToTmpDirectory,
                              fullscreen};
-  IApplication::GetCurrentApp()->RequestPermission(
+  PermissionRequests::GetPermissionRequests()->RequestPermission(
       PermissionRequests::Permissions::WRITE_EXTERNAL_STORAGE, {}, false,
       [this, order = std::move(order)](bool permitted) {
         if (permitted && !capturing_.exchange(true)) {

@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "framework/app/application.h"
 #include "framework/forms/manager/form_manager_scopes.h"
 #include "framework/forms/overlays/interstitial_ad.h"
 #include "framework/graphics/graphics.h"

@@ -1,4 +1,3 @@
-#include "framework/app/application.h"
 #include "framework/forms/manager/form_manager_base.h"
 #include "framework/forms/overlays/web_box.h"
 #include "framework/input/surface/surface_manager_base.h"
@@ -21,8 +20,7 @@ WebBox* FullscreenPage() {
 }  // namespace
 
 void FormManagerBase::ProcessEvent(AppEventType type, std::vector<std::u16string> args) {
-  IApplication* app = IApplication::GetCurrentApp();
-  FormManagerBase* forms = app ? app->GetFormManager() : nullptr;
+  FormManagerBase* forms = GetInstance();
   if (forms) forms->ProcessEvent(AppEvent(type, std::move(args)));
 }
 

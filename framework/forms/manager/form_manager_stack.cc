@@ -1,18 +1,17 @@
 #include <algorithm>
 
 #include "framework/forms/library/dialog_form.h"
+#include "framework/forms/library/trophy_management_form.h"
 #include "framework/forms/manager/form_manager_base.h"
 #include "javalib/exceptions.h"
 #include "javalib/ui_thread.h"
 
 namespace velmo::loom {
 
-FormManagerBase::FormManagerBase() {
-  instance_ = this;
-}
+FormManagerBase::FormManagerBase() = default;
 
 FormManagerBase::~FormManagerBase() {
-  if (instance_ == this) instance_ = nullptr;
+  Withdraw();
 }
 
 bool FormManagerBase::Push(FormBase* position, std::shared_ptr<FormBase> form, bool before) {
@@ -93,16 +92,19 @@ void FormManagerBase::MoveToDown(FormBase& form) {
   drawall_ = true;
 }
 
-FormBase* FormManagerBase::GetForm(int index) const {
-  if (index < 0 || index >= GetFormsNum()) {
-    throw OutOfRangeException(u"There is no such screen on the stack.");
-  }
-  return formStack_[static_cast<size_t>(index)].get();
-}
-
 int FormManagerBase::GetFormIndex(const FormBase& form) const {
   const auto place = std::ranges::find(formStack_, &form, &std::shared_ptr<FormBase>::get);
   return place == formStack_.end() ? -1 : static_cast<int>(place - formStack_.begin());
+}
+
+void FormManagerBase::StartDialog(int type, std::u16string_view title, std::u16string_view message,
+                                  const std::optional<std::u16string>& commands,
+                                  std::function<void(int result)> finished) {
+  DialogForm::Start(type, title, message, commands, std::move(finished));
+}
+
+void FormManagerBase::OpenTrophyManagement() {
+  Push(std::make_shared<TrophyManagementForm>());
 }
 
 }  // namespace velmo::loom

@@ -1,4 +1,3 @@
-#include "framework/app/application.h"
 #include "framework/forms/manager/form_manager_scopes.h"
 #include "framework/forms/manager/save_recorder_base.h"
 #include "framework/online/device/notify_manager.h"
@@ -7,6 +6,7 @@
 #include "framework/platform/boxes/fep_panel.h"
 #include "framework/resources/sound/sound_player.h"
 #include "framework/settings/config.h"
+#include "framework/settings/run_state.h"
 #include "javalib/jsystem.h"
 #include "javalib/jthread.h"
 #include "javalib/ui_thread.h"
@@ -17,7 +17,7 @@ namespace {
 constexpr int kSlowSteps = 20;  // steps to an update in slow motion
 
 bool IsApplicationVisible() {
-  const IApplication* app = IApplication::GetCurrentApp();
+  const RunState* app = RunState::GetRunState();
   return !app || app->Visibe();
 }
 
@@ -99,7 +99,7 @@ bool FormManagerBase::EndStep() {
 }
 
 bool FormManagerBase::EndIfTerminating() {
-  const IApplication* app = IApplication::GetCurrentApp();
+  const RunState* app = RunState::GetRunState();
   if (!app || !app->IsTermination()) return false;
   StopAsyncThread();
   formStack_.clear();
@@ -182,7 +182,7 @@ bool FormManagerBase::WaitLateUpdate() {
   if (UiThread::IsCurrent()) return true;
   waitLateUpdate_ = true;
   while (waitLateUpdate_) {
-    if (IApplication::IsWaiting()) {
+    if (RunState::IsWaiting()) {
       waitLateUpdate_ = false;
       return false;
     }

@@ -1,12 +1,13 @@
 #include "framework/forms/manager/screen_capture.h"
 
-#include "framework/app/application.h"
 #include "framework/graphics/graphics.h"
 #include "framework/input/surface/surface_base.h"
+#include "framework/platform/application_screen.h"
 #include "framework/platform/loom_util.h"
 #include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/resources/image/image.h"
 #include "framework/settings/config.h"
+#include "framework/settings/run_state.h"
 #include "framework/util/log.h"
 #include "framework/util/text/string_util.h"
 #include "host/base/text.h"
@@ -76,7 +77,7 @@ ScreenCapture::ScreenCapture(Order order, FormManagerBase& forms)
       forms_(forms),
       wasPaused_(forms.IsPause()),
       wasFullscreen_(Canvas::GetInstance().IsFullscreen()),
-      lastFrame_(IApplication::TotalFrames()) {}
+      lastFrame_(RunState::TotalFrames()) {}
 
 void ScreenCapture::Start(Order order, FormManagerBase& forms, std::function<void()> ended) {
   const bool fullscreen = order.fullscreen;
@@ -120,18 +121,18 @@ void ScreenCapture::Take(const Target& target) {
     picture = TakePicture();
   }
   UiThread::Run([&] { Save(picture, target); });
-  lastFrame_ = IApplication::TotalFrames();
+  lastFrame_ = RunState::TotalFrames();
 }
 
 void ScreenCapture::WaitUntilSettled() {
-  Await([this] { return IApplication::TotalFrames() - lastFrame_ >= kFramesToSettle; },
+  Await([this] { return RunState::TotalFrames() - lastFrame_ >= kFramesToSettle; },
         u"Laying out the screen");
-  lastFrame_ = IApplication::TotalFrames();
+  lastFrame_ = RunState::TotalFrames();
 }
 
 /// None when it is too small to be the screen.
 std::shared_ptr<Image> ScreenCapture::TakePicture() {
-  const std::string file = host::ToUtf8(IApplication::GetDataPath()) + "/temporary_screenshot" +
+  const std::string file = host::ToUtf8(RunState::GetDataPath()) + "/temporary_screenshot" +
                            std::to_string(UiThread::Run([] { return count_++; })) + ".png";
   UiThread::Run([&] { LoomUtil::CaptureScreenshot(host::ToUtf16(file)); });
   std::shared_ptr<Image> picture;
@@ -177,7 +178,7 @@ std::shared_ptr<Image> ScreenCapture::Fit(std::shared_ptr<Image> picture, const 
 
 std::shared_ptr<Image> ScreenCapture::CutOutView(std::shared_ptr<Image> picture) const {
   const SurfaceBase& view = order_.view;
-  const float scale = IApplication::GetCurrentApp()->GetScaleRatio(false);
+  const float scale = ApplicationScreen::GetScreen()->GetScaleRatio(false);
   const auto units = [scale](int pixels, float less) {
     return static_cast<int>(static_cast<float>(pixels * 100) / scale - less + 0.1f);
   };

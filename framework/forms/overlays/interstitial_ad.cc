@@ -4,13 +4,13 @@
 #include <atomic>
 #include <cstdint>
 
-#include "framework/app/application.h"
 #include "framework/graphics/graphics.h"
 #include "framework/graphics/text/font.h"
 #include "framework/input/canvas/canvas.h"
 #include "framework/input/surface/surface_base.h"
 #include "framework/input/surface/surface_manager_base.h"
 #include "framework/lang/language.h"
+#include "framework/platform/application_screen.h"
 #include "framework/util/log.h"
 #include "host/window/screen.h"
 #include "javalib/exceptions.h"
@@ -140,7 +140,7 @@ void InterstitialAd::SetEnabledCountDown(bool enabled) {
 void InterstitialAd::DrawLoading(Graphics& g) {
   const bool counts_down = isEnabledCountDown_ && showCountDown_;
   if (!counts_down && !showLoading_) return;
-  const float ratio = IApplication::GetCurrentApp()->GetScaleRatio(false);
+  const float ratio = ApplicationScreen::GetScreen()->GetScaleRatio(false);
   g.Scale(ratio);
   g.PushFont(counts_down ? 9 : 10);
   try {

@@ -2,13 +2,11 @@
 
 #include <algorithm>
 
-#include "framework/app/application.h"
-#include "framework/forms/manager/form_manager_base.h"
 #include "framework/graphics/graphics.h"
 #include "framework/graphics/mesh/material.h"
 #include "framework/graphics/mesh/mesh_record.h"
 #include "framework/graphics/offscreen/offscreen.h"
-#include "framework/input/form/form_base.h"
+#include "framework/platform/program_screens.h"
 #include "framework/util/log.h"
 #include "framework/util/profiler.h"
 #include "host/gpu/renderer.h"
@@ -24,10 +22,8 @@ constexpr int kMostEmptyFrames = 99;  // after which a builder and its meshes go
 
 /// Other screens come and go in front of it, so nothing is forgotten on their account.
 bool IsMainWindowOnTop() {
-  IApplication* const app = IApplication::GetCurrentApp();
-  FormManagerBase* const forms = app ? app->GetFormManager() : nullptr;
-  FormBase* const top = forms ? forms->GetTopForm() : nullptr;
-  return top && top->CheckMainWindow();
+  const ProgramScreens* const screens = ProgramScreens::GetScreens();
+  return screens && screens->IsMainWindowOnTop();
 }
 
 }  // namespace

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <utility>
 
-#include "framework/app/application.h"
 #include "framework/resources/image/image_tasks.h"
+#include "framework/settings/run_state.h"
 #include "framework/util/log.h"
 #include "framework/util/profiler.h"
 #include "host/gpu/renderer.h"
@@ -102,7 +102,7 @@ void Offscreen::Render() {
 }
 
 void Offscreen::Render(const std::shared_ptr<Image>& image, RenderMethod render) {
-  if (IApplication::IsRendering()) {
+  if (RunState::IsPainting() || IsRendering()) {
     Log::Info(u"Offscreen#Render:アプリケーションがレンダリング中の為、この関数は実行出来ません。");
     return;
   }

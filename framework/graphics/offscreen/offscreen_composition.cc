@@ -3,10 +3,9 @@
 #include <optional>
 #include <span>
 
-#include "framework/app/application.h"
-#include "framework/forms/manager/form_manager_base.h"
 #include "framework/graphics/mesh/material.h"
 #include "framework/graphics/offscreen/offscreen_scopes.h"
+#include "framework/platform/program_screens.h"
 #include "framework/resources/image/image_tasks.h"
 #include "framework/util/log.h"
 #include "framework/util/profiler.h"
@@ -15,11 +14,9 @@
 namespace velmo::loom {
 namespace {
 
-/// Screens that are being exchanged on a worker may not be drawn.
 bool IsFormChanging() {
-  IApplication* const app = IApplication::GetCurrentApp();
-  const FormManagerBase* const forms = app ? app->GetFormManager() : nullptr;
-  return forms && forms->IsFormChanging();
+  const ProgramScreens* const screens = ProgramScreens::GetScreens();
+  return screens && screens->IsFormChanging();
 }
 
 /// Where a text or balloon lies once its content is moved. Its y runs downwards, that of matrices

@@ -5,11 +5,11 @@
 #include <utility>
 #include <vector>
 
-#include "framework/app/application.h"
 #include "framework/graphics/graphics.h"
 #include "framework/graphics/text/text_layout.h"
 #include "framework/lang/code_text.h"
 #include "framework/lang/language.h"
+#include "framework/platform/application_screen.h"
 #include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/settings/config.h"
 #include "framework/util/geometry/size.h"
@@ -29,7 +29,7 @@ bool localize_locked = false;
 
 /// Percent of its logical size that the screen is drawn at.
 float ScreenScale() {
-  const IApplication* const app = IApplication::GetCurrentApp();
+  const ApplicationScreen* const app = ApplicationScreen::GetScreen();
   return app ? app->GetScaleRatio(false) : 100;
 }
 

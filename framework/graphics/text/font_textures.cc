@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "framework/app/application.h"
 #include "framework/graphics/graphics.h"
 #include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/resources/image/image.h"
+#include "framework/settings/run_state.h"
 
 namespace velmo::loom {
 namespace {
@@ -18,8 +18,7 @@ constexpr int kFramesToReplace = 5, kFramesToExpire = 40;
 FontTextures& FontTextures::GetInstance() {
   static auto* const textures = [] {
     auto* const made = new FontTextures;
-    IApplication::Updated.Add("FontTextures",
-                              [made] { made->RemoveExpired(IApplication::TotalFrames()); });
+    RunState::Updated.Add("FontTextures", [made] { made->RemoveExpired(RunState::TotalFrames()); });
     return made;
   }();
   return *textures;

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "framework/app/application.h"
 #include "framework/graphics/graphics.h"
 #include "framework/graphics/text/text_layout_builder.h"
 #include "framework/lang/code_text.h"
 #include "framework/lang/language.h"
+#include "framework/platform/application_screen.h"
 #include "framework/util/profiler.h"
 #include "framework/util/text/string_util.h"
 
@@ -54,7 +54,7 @@ void TextLayout::Init() {
   anchor_ = Graphics::ANCHOR_LEFT | Graphics::ANCHOR_TOP;
   textWidth_ = 0;
   speed_ = 1000;
-  const IApplication* const app = IApplication::GetCurrentApp();
+  const ApplicationScreen* const app = ApplicationScreen::GetScreen();
   scaleRatio_ = app ? app->GetScaleRatio(false) : 100;
   Reset();
 }

@@ -5,9 +5,9 @@
 #include <functional>
 #include <limits>
 
-#include "framework/app/application.h"
 #include "framework/graphics/graphics.h"
 #include "framework/lang/language.h"
+#include "framework/settings/run_state.h"
 #include "framework/util/geometry/rect.h"
 #include "framework/util/profiler.h"
 
@@ -19,7 +19,7 @@ TextLayout::Cache& TextLayout::GetCache() {
 }
 
 std::shared_ptr<TextLayout> TextLayout::Cache::Get(std::u16string_view text, const Key& key) {
-  const int now = IApplication::TotalFrames();
+  const int now = RunState::TotalFrames();
   const size_t hash = std::hash<std::u16string_view>()(text);
   for (Entry& entry : entries_) {
     if (!entry.layout || entry.hashCode != hash || entry.key != key || entry.text != text) continue;

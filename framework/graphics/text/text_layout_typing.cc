@@ -1,9 +1,9 @@
 #include <algorithm>
 
-#include "framework/app/application.h"
 #include "framework/graphics/text/text_layout.h"
 #include "framework/lang/language.h"
 #include "framework/settings/config.h"
+#include "framework/settings/run_state.h"
 #include "javalib/jsystem.h"
 
 namespace velmo::loom {
@@ -17,7 +17,7 @@ void TextLayout::Frame() {
   const int64_t now = JSystem::CurrentTimeMillis();
   if (beginTime_ == 0) beginTime_ = now - kStepTime;  // the first letter shows at once
   // Updates that catch up within one frame type on, though the clock stands still.
-  const int frame = IApplication::TotalFrames();
+  const int frame = RunState::TotalFrames();
   if (lastAppFrame_ == frame) timeOffset_ += kStepTime;
   lastAppFrame_ = frame;
   pos_ = GetPosition(now + timeOffset_ - beginTime_);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -16,6 +17,9 @@ namespace velmo::loom {
 /// meanwhile. UI thread only.
 class GuiBoxes {
  public:
+  /// None while there is no application, of which this is a base.
+  static GuiBoxes* GetGuiBoxes() { return theBoxes_; }
+
   static constexpr int GUI_MODE_NONE = 0;
   static constexpr int GUI_MODE_INPUT = 1;
   static constexpr int GUI_MODE_DIALOG = 2;
@@ -43,7 +47,8 @@ class GuiBoxes {
   std::optional<std::vector<std::u16string>> GetGUI_ResultTexts() const { return std::nullopt; }
 
  protected:
-  virtual ~GuiBoxes() = default;
+  GuiBoxes() { theBoxes_ = this; }
+  virtual ~GuiBoxes() { theBoxes_ = nullptr; }
 
   /// Prepares the looks of the boxes for a scale.
   virtual void InitGUI(float scale);
@@ -73,6 +78,8 @@ class GuiBoxes {
   std::u16string title_, text_;
   std::vector<DialogButton> buttons_;
   host::ScrollArea scroll_;
+
+  static inline std::atomic<GuiBoxes*> theBoxes_ = nullptr;
 };
 
 }  // namespace velmo::loom

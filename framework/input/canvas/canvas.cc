@@ -1,10 +1,10 @@
 #include "framework/input/canvas/canvas.h"
 
-#include "framework/app/application.h"
-#include "framework/forms/manager/form_manager_base.h"
 #include "framework/graphics/graphics.h"
+#include "framework/input/form/form_stack.h"
 #include "framework/platform/adverts/admob_view.h"
 #include "framework/platform/plugin/velmo_plugin.h"
+#include "framework/settings/run_state.h"
 
 namespace velmo::loom {
 namespace {
@@ -36,7 +36,7 @@ void Canvas::Init() {
   for (const char16_t* label : {u"メニュー", u"ﾒﾆｭｰ", u"Menu"}) RegistMenuSoftLabel(label);
   InitController();
   UpdateAdMobView();
-  IApplication::RunOnUpdate([this] { ProbeDepth(); });
+  RunState::RunOnUpdate([this] { ProbeDepth(); });
 }
 
 int Canvas::GetWidth() const {
@@ -65,7 +65,7 @@ bool Canvas::IsFullscreen() const {
 }
 
 void Canvas::Fullscreen(bool enable) {
-  const FormManagerBase* forms = FormManagerBase::GetInstance();
+  const FormStack* forms = FormStack::GetInstance();
   if (!forms || !forms->IsCapturing()) VelmoPlugin::Fullscreen(enable);
 }
 

@@ -15,6 +15,7 @@
 #include "framework/input/canvas/canvas_constants.h"
 #include "framework/input/keypad.h"
 #include "framework/input/surface/motion_event.h"
+#include "framework/settings/run_state.h"
 #include "host/base/geometry.h"
 #include "host/input/input.h"
 
@@ -24,10 +25,10 @@ class AdMobView;
 class Font;
 class FormBase;
 class Graphics;
-class IApplication;
 class KeyEvent;
 class SurfaceBase;
 class SurfaceManagerBase;
+struct Point;
 
 /// The program's one display and the hub of its input: it opens and closes the paint of every
 /// frame, keeps the state of the keys, holds the labels of the soft keys, and hands fingers and the
@@ -35,7 +36,7 @@ class SurfaceManagerBase;
 /// otherwise.
 class Canvas : public CanvasConstants {
  public:
-  enum class InputDevices { Unknown, Touch, Keyboard, Mouse, Joystick };
+  using InputDevices = loom::InputDevices;
   /// The label of a soft key: a text, or none where the key has no place on the screen.
   using SoftLabel = std::optional<std::u16string>;
   static constexpr size_t kKeyGroups = 27;  // of keys that do the same
@@ -48,7 +49,7 @@ class Canvas : public CanvasConstants {
   Canvas& operator=(const Canvas&) = delete;
 
   // What a display could want to know; this one needs nothing of it.
-  void SetDisplayCurrent(IApplication& /*app*/) {}
+  void SetDisplayCurrent(RunState& /*app*/) {}
   void Update() {}
   void RemoveView() {}
   void SetLinearFilterEnable(bool /*enable*/) {}
@@ -189,12 +190,15 @@ class Canvas : public CanvasConstants {
   /// Whether a key was ever pressed on a keyboard.
   bool HasKeyboard() const { return hasKeyboard_; }
   /// The device that was used last. From any thread.
-  InputDevices GetCurrentInputDevice() const { return lastInputDevice_; }
+  InputDevices GetCurrentInputDevice() const { return RunState::LastInputDevice; }
   /// Takes effect at the next update step.
   void SetCurrentInputDevice(InputDevices device) { lastInputDeviceWork_ = device; }
   /// The device points there, in pixels from the top left: it is the one in use if it points at the
   /// game, and not at something around it.
   void UsePointer(InputDevices device, float x, float y);
+  /// Pixels; `Point::Null` while the mouse is not the last device used. From any thread.
+  static Point GetMouseCursor();
+  static void SetMouseCursor(const Point& position);
   bool IsPointingDevice() const;
   /// Whether the point lies on the first surface.
   bool CheckInGameView(float x, float y) const;
@@ -277,7 +281,7 @@ class Canvas : public CanvasConstants {
   static bool JumpStoreVelmosoft() { return false; }
   static void VersionUp(std::u16string_view /*url*/) {}
   /// The frame in which a page was opened last; -1 before.
-  static int LastOpenBrowserFrame() { return lastOpenBrowserFrame_; }
+  static int LastOpenBrowserFrame();
   /// Has the player enter a text and waits for it.
   std::u16string ImeOnBlock(std::u16string_view text, int displayMode, int inputMode);
   /// Shows or removes the advert as the settings say; whether that was begun.
@@ -337,8 +341,6 @@ class Canvas : public CanvasConstants {
   int ControllerType() const { return CONTROLLER_TABLE[controllerIndex_]; }
   void SetScreenCursor(float cursorX, float cursorY);
 
-  static inline std::atomic<int> lastOpenBrowserFrame_ = -1;
-
   Graphics* graphics_ = nullptr;  // of the open pass
   std::unique_ptr<Graphics> graphicsBuffer_;
   std::unique_ptr<Font> defaultFont_;
@@ -364,7 +366,6 @@ class Canvas : public CanvasConstants {
   std::array<SoftLabel, 4> softLabel_{u"", u"", {}, {}}, showSoftLabel_{u"", u"", {}, {}};
   std::vector<std::u16string> backSoftLabels_, menuSoftLabels_;
 
-  std::atomic<InputDevices> lastInputDevice_ = InputDevices::Unknown;
   std::atomic<InputDevices> lastInputDeviceWork_ = InputDevices::Unknown;
   bool invalidTouch_ = false, touchCancel_ = false;
   MotionEvent motion_;  // kept for its memory, as `fingers_`

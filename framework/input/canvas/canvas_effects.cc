@@ -1,7 +1,7 @@
-#include "framework/app/application.h"
-#include "framework/forms/manager/form_manager_base.h"
 #include "framework/graphics/graphics.h"
 #include "framework/input/canvas/canvas.h"
+#include "framework/input/form/form_stack.h"
+#include "framework/platform/application_screen.h"
 #include "framework/resources/zuvareza.h"
 #include "framework/settings/config.h"
 #include "host/window/screen.h"
@@ -54,8 +54,8 @@ void Canvas::DrawDebugInfo(Graphics& g) {
 }
 
 void Canvas::DrawDebugForm(Graphics& g) {
-  const IApplication* app = IApplication::GetCurrentApp();
-  const FormManagerBase* forms = FormManagerBase::GetInstance();
+  const ApplicationScreen* app = ApplicationScreen::GetScreen();
+  const FormStack* forms = FormStack::GetInstance();
   if (!Config::DEBUG || !app || !forms) return;
   const int size = static_cast<int>(app->GetScaleRatio(false) * 12 / 100);
   g.PushFont(size);

@@ -1,12 +1,12 @@
 #include <algorithm>
 
-#include "framework/app/application.h"
-#include "framework/forms/manager/form_manager_base.h"
 #include "framework/graphics/drawing_scopes.h"
 #include "framework/input/canvas/canvas.h"
 #include "framework/input/form/form_base.h"
+#include "framework/input/form/form_stack.h"
 #include "framework/input/pad/joystick.h"
 #include "framework/input/pad/steam_input_manager.h"
+#include "framework/platform/application_screen.h"
 #include "framework/resources/zuvareza.h"
 #include "framework/settings/config.h"
 #include "framework/util/log.h"
@@ -38,7 +38,7 @@ void Canvas::SetJoystickButtonDraw(int button, int x, int y, int registerID, int
   if (!joystickButtonDraw_) return;
   if (IsDesktop()) {
     if (!SteamInputManager::HasController() && !IsOnKeyboard(button, GetSoftLabelR())) return;
-    const IApplication* const app = IApplication::GetCurrentApp();
+    const ApplicationScreen* const app = ApplicationScreen::GetScreen();
     if (steamOffsetEnable_ && app) {
       x += (host::Screen::Width() - app->GetWidth()) / 2;
       y += (host::Screen::Height() - app->GetHeight()) / 2;
@@ -55,7 +55,7 @@ void Canvas::SetJoystickButtonDraw(int button, int x, int y, int registerID, int
   }
   joystickButtonDraw_->push_back(
       {button, registerID, true, x, y, JOYSTICK_BUTTON_DRAWLIFE_MAX, scale});
-  const FormManagerBase* const forms = FormManagerBase::GetInstance();
+  const FormStack* const forms = FormStack::GetInstance();
   if (FormBase* const top = forms ? forms->GetTopForm() : nullptr)
     top->SetAutoCancelJoystick(button);
 }
@@ -72,7 +72,7 @@ void Canvas::RaiseJoystickButtonDraw() {
 
 void Canvas::DrawJoystickButtons(Graphics& g) {
   if (!joystickButtonDraw_) return;
-  const IApplication* const app = IApplication::GetCurrentApp();
+  const ApplicationScreen* const app = ApplicationScreen::GetScreen();
   float scale = IsDesktop() && app ? app->GetScaleRatio(false) / 100 * 240 / 1080 : 1;
   if (screenCursorDrawFrame_ >= kPulseFrame) scale *= 1.1f;
   try {

@@ -1,11 +1,11 @@
 #include <algorithm>
 
-#include "framework/app/application.h"
-#include "framework/forms/manager/form_manager_base.h"
 #include "framework/input/canvas/canvas.h"
 #include "framework/input/component/ui_component.h"
+#include "framework/input/form/form_stack.h"
 #include "framework/input/key_event.h"
 #include "framework/input/surface/surface_manager_base.h"
+#include "framework/settings/run_state.h"
 
 namespace velmo::loom {
 namespace {
@@ -57,14 +57,14 @@ int GetKeyID(Key code) {
 }
 
 bool IsTerminating() {
-  const IApplication* app = IApplication::GetCurrentApp();
+  const RunState* app = RunState::GetRunState();
   return app && app->IsTermination();
 }
 
 }  // namespace
 
 Keypad& Canvas::GetFocusKeypad() {
-  const FormManagerBase* forms = FormManagerBase::GetInstance();
+  const FormStack* forms = FormStack::GetInstance();
   Keypad* focus = &keypad_;
   int top_layer = std::numeric_limits<int>::min();
   for (int i = 0; forms && i < forms->GetFormsNum(); ++i) {
@@ -111,7 +111,7 @@ void Canvas::PressBackOrMenu(Key code) {
   if (!menu && !back) return;
   if (back) GetFocusKeypad().PressBack();
   const int key = FindSoftKey(menu ? menuSoftLabels_ : backSoftLabels_, showSoftLabel_.size());
-  FormManagerBase* forms = FormManagerBase::GetInstance();
+  FormStack* forms = FormStack::GetInstance();
   if (key != -1) {
     KeyDown(key, true);
     softKeysHeld_.emplace_back(code, key);

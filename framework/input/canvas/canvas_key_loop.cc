@@ -1,11 +1,12 @@
 #include <algorithm>
 
-#include "framework/app/application.h"
-#include "framework/forms/manager/form_manager_base.h"
+#include "framework/input/boxes/gui_boxes.h"
 #include "framework/input/canvas/canvas.h"
+#include "framework/input/form/form_stack.h"
 #include "framework/input/key_event.h"
 #include "framework/input/kinput.h"
 #include "framework/input/surface/surface_manager_base.h"
+#include "framework/settings/run_state.h"
 #include "framework/util/geometry/point.h"
 #include "javalib/ui_thread.h"
 
@@ -74,19 +75,19 @@ bool IsHeldAlone(Key code) {
 }
 
 const FormBase* TopForm() {
-  const FormManagerBase* forms = FormManagerBase::GetInstance();
+  const FormStack* forms = FormStack::GetInstance();
   return forms ? forms->GetTopForm() : nullptr;
 }
 
 bool IsBoxOpen() {
-  const IApplication* app = IApplication::GetCurrentApp();
+  const GuiBoxes* app = GuiBoxes::GetGuiBoxes();
   return app && app->GuiMode() != GuiBoxes::GUI_MODE_NONE;
 }
 
 }  // namespace
 
 void Canvas::DecideKeyState() {
-  lastInputDevice_ = lastInputDeviceWork_.load();
+  RunState::LastInputDevice = lastInputDeviceWork_.load();
   UiThread::Run([this] { Latch(); });
 }
 
@@ -97,7 +98,7 @@ void Canvas::Latch() {
   const bool touched = !host::Input::Touches().empty();
   if (!touched && !host::Input::IsMouseHeld(0)) invalidTouch_ = false;
   if (IsBoxOpen() && KInput::GetKey(Key::kEscape)) {
-    IApplication::GetCurrentApp()->CancelGUI_Dialog();
+    GuiBoxes::GetGuiBoxes()->CancelGUI_Dialog();
     SetInputGuardKey();
   }
   PollKeyGroups();
@@ -105,7 +106,7 @@ void Canvas::Latch() {
   currentKeypad_->DecideKeyState();
   checkUpDownKeyCount_ = 0;
   if (KInput::anyKeyboard || KInput::anyJoystick || touched) {
-    IApplication::SetMouseCursor(Point::Null);
+    Canvas::SetMouseCursor(Point::Null);
   }
 }
 

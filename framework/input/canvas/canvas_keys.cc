@@ -1,4 +1,3 @@
-#include "framework/app/application.h"
 #include "framework/input/canvas/canvas.h"
 #include "framework/input/kinput.h"
 #include "javalib/jsystem.h"

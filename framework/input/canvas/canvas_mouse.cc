@@ -1,11 +1,15 @@
 #include <cmath>
+#include <mutex>
 #include <utility>
 
-#include "framework/app/application.h"
-#include "framework/forms/manager/form_manager_base.h"
 #include "framework/input/canvas/canvas.h"
+#include "framework/input/form/form_stack.h"
 #include "framework/input/kinput.h"
 #include "framework/input/surface/surface_manager_base.h"
+#include "framework/platform/application_screen.h"
+#include "framework/settings/config.h"
+#include "framework/settings/run_state.h"
+#include "framework/util/geometry/point.h"
 #include "host/window/screen.h"
 #include "javalib/jsystem.h"
 
@@ -17,6 +21,11 @@ constexpr int64_t kPinchRest = 500;
 /// How far apart the wheel's two fingers begin, and how far it moves them, in pixels.
 constexpr float kPinchWidth = 500, kPinchWay = 200;
 constexpr float kPinchMargin = 200;  // to the right edge of the screen
+
+struct MouseCursor {
+  std::mutex lock;
+  Point position = Point::Null;
+} mouse_cursor;
 
 }  // namespace
 
@@ -79,7 +88,7 @@ void Canvas::PinchWithWheel(float wheel) {
     return SendMouse(MotionEvent::ACTION_POINTER_2_UP, {resting, moving});
   }
   if (!std::exchange(pinching_, true)) {
-    const IApplication* app = IApplication::GetCurrentApp();
+    const ApplicationScreen* app = ApplicationScreen::GetScreen();
     const int width = host::Screen::Width();
     const int left = app ? (width - app->GetWidth()) / 2 : 0;
     resting = {static_cast<float>(left), static_cast<float>(host::Screen::Height() / 2)};
@@ -96,6 +105,20 @@ void Canvas::PinchWithWheel(float wheel) {
 void Canvas::DropPinch() {
   if (!std::exchange(pinching_, false) || !surfaceManager_) return;
   for (const auto& surface : surfaceManager_->GetSurfaceList()) surface->ClearTouchLists();
+}
+
+Point Canvas::GetMouseCursor() {
+  if (Config::APPLI_TYPE != Config::APPLITYPE_STEAM ||
+      RunState::LastInputDevice != InputDevices::Mouse) {
+    return Point::Null;
+  }
+  const std::lock_guard guard(mouse_cursor.lock);
+  return mouse_cursor.position;
+}
+
+void Canvas::SetMouseCursor(const Point& position) {
+  const std::lock_guard guard(mouse_cursor.lock);
+  mouse_cursor.position = position;
 }
 
 }  // namespace velmo::loom

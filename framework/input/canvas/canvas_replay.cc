@@ -1,15 +1,15 @@
 #include <utility>
 
-#include "framework/app/application.h"
-#include "framework/forms/manager/form_manager_base.h"
 #include "framework/input/canvas/canvas.h"
+#include "framework/input/form/form_stack.h"
 #include "framework/input/surface/action_replay.h"
+#include "framework/settings/run_state.h"
 #include "host/window/screen.h"
 
 namespace velmo::loom {
 
 bool Canvas::TakeCaptureRequest() {
-  FormManagerBase* forms = FormManagerBase::GetInstance();
+  FormStack* forms = FormStack::GetInstance();
   if (!std::exchange(captureStart_, false) || !forms) return false;
   const bool idle = !forms->IsCapturing();
   forms->SetPause(false);
@@ -23,17 +23,17 @@ void Canvas::CaptureScreen() {
   if (host::Screen::Width() == 1280 && host::Screen::Height() == 720) {
     sizes = {u"1280:720,_1280_720_switch"};
   }
-  FormManagerBase::GetInstance()->Capture(*view, std::move(sizes), nullptr, false, true);
+  FormStack::GetInstance()->Capture(*view, std::move(sizes), nullptr, false, true);
 }
 
 std::optional<Canvas::MouseFrame> Canvas::ReplayMouse(bool& capture) {
-  const FormManagerBase* forms = FormManagerBase::GetInstance();
+  const FormStack* forms = FormStack::GetInstance();
   const ActionReplay::Modes mode = ActionReplay::ActiveMode();
   if (mode == ActionReplay::Modes::None || !forms || forms->IsCapturing()) return std::nullopt;
   if (mode == ActionReplay::Modes::Record && !forms->IsPause()) ActionReplay::Push(capture);
   const auto record = ActionReplay::Pop();
   if (!record) {
-    if (ActionReplay::IsOver()) IApplication::GetCurrentApp()->Terminate();
+    if (ActionReplay::IsOver()) RunState::GetRunState()->Terminate();
     return std::nullopt;
   }
   if (ActionReplay::IsCaptureEnable()) capture = record->capture;

@@ -1,63 +1,27 @@
 #include <array>
 
-#include "framework/app/application.h"
-#include "framework/forms/manager/form_manager_base.h"
 #include "framework/input/canvas/canvas.h"
 #include "framework/lang/language.h"
 #include "framework/platform/adverts/admob_view.h"
+#include "framework/platform/browser.h"
 #include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/settings/config.h"
-#include "framework/util/log.h"
-#include "host/base/text.h"
-#include "host/system/system.h"
+#include "framework/settings/run_state.h"
 #include "javalib/jstring.h"
 #include "javalib/ui_thread.h"
 
 namespace velmo::loom {
-namespace {
-
-constexpr std::u16string_view kPackageLink = u"market://details?id=";
-constexpr std::u16string_view kPackageLetters =
-    u"abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789._<>";
-constexpr std::u16string_view kCampaign =
-    u"&referrer=utm_source%3Dappli%26utm_medium%3Dhouse_ad%26utm_campaign%3Dgm";
-
-std::u16string AddLanguage(std::u16string_view url) {
-  const bool has_query = url.find(u'?') != url.npos;
-  const std::u16string parameter = (has_query ? u"&_lh=" : u"?_lh=") + Language::GetLanguageCode();
-  std::u16string result(url);
-  return result.insert(std::min(url.rfind(u'#'), url.size()), parameter);
-}
-
-}  // namespace
-
-std::u16string Canvas::GetWebAddress(std::u16string_view url) {
-  const size_t link = url.find(kPackageLink);
-  if (link == url.npos) return AddLanguage(url);
-  const std::u16string_view rest = url.substr(link + kPackageLink.size());
-  const std::u16string_view package = rest.substr(0, rest.find_first_not_of(kPackageLetters));
-  if (package.empty()) return AddLanguage(url);
-  return Config::STORE_PACKAGE_ADDRESS + u"?id=" + std::u16string(package) +
-         std::u16string(kCampaign) + JString::ValueOf(Config::PID);
-}
 
 bool Canvas::OpenBrowser(std::u16string_view url) {
-  try {
-    const std::u16string address = GetWebAddress(url);
-    if (!address.starts_with(u"http://") && !address.starts_with(u"https://")) {
-      Log::Info(u"No web address, so it stays closed: " + address);
-      return false;
-    }
-    return UiThread::Run([url = std::u16string(url), address] {
-      FormManagerBase::ProcessEvent(AppEventType::Browser, {url});
-      lastOpenBrowserFrame_ = IApplication::TotalFrames();
-      Log::Info(u"[OpenURL] " + address);
-      return host::System::OpenAddress(host::ToUtf8(address));
-    });
-  } catch (const std::exception& e) {
-    Log::Info(u"ブラウザの起動に失敗しました。" + std::u16string(url), e);
-    return false;
-  }
+  return Browser::Open(url);
+}
+
+std::u16string Canvas::GetWebAddress(std::u16string_view url) {
+  return Browser::GetWebAddress(url);
+}
+
+int Canvas::LastOpenBrowserFrame() {
+  return Browser::LastOpenFrame();
 }
 
 bool Canvas::JumpReview() {
@@ -82,7 +46,7 @@ std::u16string Canvas::ImeOnBlock(std::u16string_view text, int displayMode, int
 }
 
 bool Canvas::UpdateAdMobView() {
-  if (updateAdMobViewRun_ || !IApplication::GetReadyAd() || Config::LOOM_EDITOR) return false;
+  if (updateAdMobViewRun_ || !RunState::GetReadyAd() || Config::LOOM_EDITOR) return false;
   if (Config::ADMOB_ENABLE && admobView_) {
     // The banner was made for a screen of another height.
     const std::u16string height = VelmoPlugin::GetParam(u"ADMOB_SCREEN_HEIGHT");
@@ -106,6 +70,12 @@ bool Canvas::UpdateAdMobView() {
 void Canvas::RemoveAdMobView() {
   if (admobView_) admobView_->Dispose();
   admobView_.reset();
+}
+
+void AdMobView::SetAdmobPosition(int position) {
+  const std::string text = std::to_string(position);
+  VelmoPlugin::PutPreference(u"ADMOB_POSITION", std::vector<uint8_t>(text.begin(), text.end()));
+  UiThread::Run([] { Canvas::GetInstance().RemoveAdMobView(); });
 }
 
 }  // namespace velmo::loom

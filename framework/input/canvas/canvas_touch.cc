@@ -1,14 +1,14 @@
 #include <algorithm>
 #include <cmath>
 
-#include "framework/app/application.h"
-#include "framework/forms/manager/form_manager_base.h"
 #include "framework/graphics/offscreen/offscreen.h"
 #include "framework/input/canvas/canvas.h"
+#include "framework/input/form/form_stack.h"
 #include "framework/input/kinput.h"
 #include "framework/input/surface/action_replay.h"
 #include "framework/input/surface/surface_manager_base.h"
 #include "framework/settings/config.h"
+#include "framework/settings/run_state.h"
 #include "host/window/screen.h"
 
 namespace velmo::loom {
@@ -24,7 +24,7 @@ constexpr int kFirstFrameWithTouch = 11;
 constexpr size_t kFingersThatCancel = 3;
 
 bool IsStarting() {
-  return IApplication::GetCurrentApp() && IApplication::TotalFrames() < kFirstFrameWithTouch;
+  return RunState::GetRunState() && RunState::TotalFrames() < kFirstFrameWithTouch;
 }
 
 Pointer ToPointer(const Touch& touch) {
@@ -113,8 +113,8 @@ bool Canvas::IsAnyInput() const {
 }
 
 bool Canvas::IsPointingDevice() const {
-  return lastInputDevice_ == InputDevices::Touch || lastInputDevice_ == InputDevices::Mouse ||
-         IsScreenCursor();
+  return GetCurrentInputDevice() == InputDevices::Touch ||
+         GetCurrentInputDevice() == InputDevices::Mouse || IsScreenCursor();
 }
 
 SurfaceBase* Canvas::FirstSurface() const {
@@ -142,7 +142,7 @@ int Canvas::GetMouseWheelMode() const {
   const SurfaceBase* view = FirstSurface();
   const int mode = view ? view->GetMouseWheelMode() : 0;
   if (mode == WHEEL_SCROLLS || mode == WHEEL_ZOOMS) return mode;
-  const FormManagerBase* forms = FormManagerBase::GetInstance();
+  const FormStack* forms = FormStack::GetInstance();
   if (!forms || forms->GetFormsNum() != 1) return WHEEL_SCROLLS;
   // A screen that draws into a layer of its own shows a world, which can be zoomed.
   const auto& layers = Offscreen::All();

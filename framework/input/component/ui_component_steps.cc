@@ -1,10 +1,10 @@
 #include <utility>
 
-#include "framework/forms/manager/form_manager_base.h"
 #include "framework/graphics/drawing_scopes.h"
 #include "framework/input/canvas/canvas.h"
 #include "framework/input/component/ui_component.h"
 #include "framework/input/form/form_base.h"
+#include "framework/input/form/form_stack.h"
 #include "framework/input/surface/touch_regist_scope.h"
 
 namespace velmo::loom {
@@ -28,7 +28,7 @@ class KeypadScope {
 }  // namespace
 
 bool UIComponent::IsOnTopForm() {
-  const FormManagerBase* const forms = FormManagerBase::GetInstance();
+  const FormStack* const forms = FormStack::GetInstance();
   FormBase* const form = GetForm();
   return form && forms && forms->GetTopForm() == form;
 }

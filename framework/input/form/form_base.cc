@@ -1,9 +1,9 @@
 #include "framework/input/form/form_base.h"
 
-#include "framework/app/application.h"
-#include "framework/forms/manager/form_manager_base.h"
+#include "framework/input/form/form_stack.h"
 #include "framework/input/pad/joystick.h"
 #include "framework/settings/config.h"
+#include "framework/settings/run_state.h"
 #include "framework/util/reflection/class_name.h"
 #include "host/base/text.h"
 #include "javalib/ui_thread.h"
@@ -69,7 +69,7 @@ void FormBase::SetFrameRate(int frameRate, int updateFrameRate, bool frameSkip) 
 host::Key FormBase::JoystickKeycode(int index) const {
   const JoystickButton& button = joystickButtons_.at(static_cast<size_t>(index));
   const bool isShown = Joystick::AutoDisplayAssign && !button.assigned && button.cancelFrame &&
-                       IApplication::TotalFrames() - *button.cancelFrame < kHintFrames;
+                       RunState::TotalFrames() - *button.cancelFrame < kHintFrames;
   return isShown ? host::Key::kNone : button.keycode;
 }
 
@@ -82,7 +82,7 @@ void FormBase::SetJoystickKeycode(int index, host::Key code) {
 void FormBase::SetAutoCancelJoystick(int button) {
   if (button < 0 || button >= JOYIDX_END || !Joystick::AutoDisplayAssign) return;
   JoystickButton& shown = joystickButtons_[static_cast<size_t>(button)];
-  if (!shown.assigned) shown.cancelFrame = IApplication::TotalFrames();
+  if (!shown.assigned) shown.cancelFrame = RunState::TotalFrames();
 }
 
 }  // namespace velmo::loom

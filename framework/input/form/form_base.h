@@ -13,6 +13,7 @@
 namespace velmo::loom {
 
 class FormManagerBase;
+class FormStack;
 class Graphics;
 struct AppEvent;
 
@@ -86,7 +87,7 @@ class FormBase : public TouchValueAccessor,
   void SetProcessMode(ProcessMode mode) { formProcMode_ = mode; }
   bool IsAlive() const { return formProcMode_ != MODE_INIT && formProcMode_ != MODE_FINISH; }
   bool CheckUsable() const { return formManager_ && formProcMode_ != MODE_FINISH; }
-  FormManagerBase* GetFormManager() const { return formManager_; }
+  FormStack* GetFormManager() const { return formManager_; }
   /// The name of its class, unless the form has a better one.
   virtual std::u16string ToString() const;
 
@@ -135,7 +136,7 @@ class FormBase : public TouchValueAccessor,
   const int id_;
   std::array<Canvas::SoftLabel, 4> softLabels_{u"", u"", {}, {}};
   ProcessMode formProcMode_ = MODE_INIT;
-  FormManagerBase* formManager_ = nullptr;
+  FormStack* formManager_ = nullptr;
   int frameRate_ = -1, updateFrameRate_ = -1;
   bool frameSkip_ = false;
 

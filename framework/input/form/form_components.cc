@@ -1,14 +1,14 @@
 #include <algorithm>
 
-#include "framework/forms/manager/form_manager_base.h"
 #include "framework/input/component/ui_component.h"
 #include "framework/input/form/form_base.h"
+#include "framework/input/form/form_stack.h"
 
 namespace velmo::loom {
 
 ComponentList FormBase::Searched() const {
   ComponentList all = Components();
-  const FormManagerBase* forms = FormManagerBase::GetInstance();
+  const FormStack* forms = FormStack::GetInstance();
   for (int i = 0; forms && i < forms->GetFormsNum(); ++i) {
     const FormBase* form = forms->GetForm(i);
     if (form == this) continue;

@@ -3,16 +3,16 @@
 #include <optional>
 #include <vector>
 
-#include "framework/app/application.h"
-#include "framework/forms/manager/form_manager_base.h"
 #include "framework/graphics/drawing_scopes.h"
 #include "framework/input/canvas/canvas.h"
 #include "framework/input/form/form_base.h"
+#include "framework/input/form/form_stack.h"
 #include "framework/input/pad/joystick.h"
 #include "framework/io/files/player_prefs.h"
 #include "framework/lang/language.h"
 #include "framework/resources/zuvareza.h"
 #include "framework/settings/config.h"
+#include "framework/settings/run_state.h"
 #include "framework/util/reflection/class_name.h"
 #include "framework/util/text/string_util.h"
 #include "host/base/text.h"
@@ -89,21 +89,15 @@ OnceButton& FindOnceButton(Joystick::Buttons button, FormBase& form, std::u16str
 bool IsOver(const OnceButton& button) {
   const std::shared_ptr<FormBase> form = button.form->lock();
   if (!form || !form->IsAlive()) return true;
-  const FormManagerBase* const forms = FormManagerBase::GetInstance();
+  const FormStack* const forms = FormStack::GetInstance();
   return form->CheckMainWindow() && forms && forms->GetTopForm() == form.get() &&
-         !forms->IsWait() && IApplication::TotalFrames() > button.lastDrawFrame;
+         !forms->IsWait() && RunState::TotalFrames() > button.lastDrawFrame;
 }
 
 }  // namespace
 
 bool Joystick::IsShown() {
-  const Platforms platform = Config::Platform();
-  const bool has_pad =
-      platform == Platforms::NSwitch || platform == Platforms::PS4 || platform == Platforms::x86;
-  if (Config::LOOM_EDITOR) return has_pad || Language::IsJoystickEmulation();
-  const Canvas::InputDevices device = Canvas::GetInstance().GetCurrentInputDevice();
-  return device == Canvas::InputDevices::Joystick ||
-         (has_pad && device == Canvas::InputDevices::Unknown);
+  return Language::IsJoystickShown();
 }
 
 void Joystick::ShowButton(Graphics& g, Buttons button, float x, float y, int scaleRatio) {
@@ -132,14 +126,14 @@ void Joystick::ShowFadeButton(Graphics& g, Buttons button, float x, float y, int
 void Joystick::ShowOnceButton(Graphics& g, Buttons button, float x, float y,
                               std::u16string_view key, int scaleRatio) {
   if (button == Buttons::None || !IsShown()) return;
-  const FormManagerBase* const forms = FormManagerBase::GetInstance();
+  const FormStack* const forms = FormStack::GetInstance();
   FormBase* const form = forms ? forms->GetCurrentForm() : nullptr;
   if (!form) return;
   OnceButton& once = FindOnceButton(button, *form, key);
   if (!once.form) once.form = form->weak_from_this();
   if (!once.visible) return;
   ShowButton(g, button, x, y, scaleRatio);
-  once.lastDrawFrame = IApplication::TotalFrames();
+  once.lastDrawFrame = RunState::TotalFrames();
 }
 
 void Joystick::ShowOnceButtonZLZR(Graphics& g, float x, float y, float width,

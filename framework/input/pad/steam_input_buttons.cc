@@ -1,13 +1,12 @@
-#include "framework/app/application.h"
-#include "framework/forms/library/trophy_management_form.h"
-#include "framework/forms/manager/form_manager_base.h"
 #include "framework/graphics/drawing_scopes.h"
 #include "framework/input/canvas/canvas.h"
+#include "framework/input/form/form_stack.h"
 #include "framework/input/pad/steam_input_manager.h"
 #include "framework/input/surface/surface_manager_base.h"
 #include "framework/input/surface/touch_event.h"
 #include "framework/input/surface/touch_option.h"
 #include "framework/io/files/player_prefs.h"
+#include "framework/platform/application_screen.h"
 #include "framework/resources/seb/seb.h"
 #include "framework/resources/seb/sprite.h"
 #include "framework/resources/zuvareza.h"
@@ -46,9 +45,7 @@ void WatchLongPress(const TouchEvent& event) {
   if (event.type == TouchEvent::TYPE_ENTER) down_button_time = now;
   if (event.type != TouchEvent::TYPE_ON || now - down_button_time <= kLong) return;
   down_button_time = now;
-  if (FormManagerBase* const forms = FormManagerBase::GetInstance()) {
-    forms->Push(std::make_shared<TrophyManagementForm>());
-  }
+  if (FormStack* const forms = FormStack::GetInstance()) forms->OpenTrophyManagement();
 }
 
 void OpenControllerMap(const TouchEvent& event) {
@@ -80,7 +77,7 @@ void SteamInputManager::DrawButton(Graphics& g, int x, int y, int id,
               IsPressed(id, kGamePad));
   AddTouch(g, x, y, id, kGamePad, method, WatchLongPress);
   constexpr int kAside = 14, kRegister = 24;
-  const IApplication* const app = IApplication::GetCurrentApp();
+  const ApplicationScreen* const app = ApplicationScreen::GetScreen();
   const float ratio = app ? app->GetScaleRatio(false) : 100;
   const auto to_screen = [ratio](int position) {
     return static_cast<int>(ratio * static_cast<float>(position - kAside) / 100);

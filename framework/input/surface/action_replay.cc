@@ -57,10 +57,6 @@ bool IsBehindTitle(const FormBase& form) {
 
 }  // namespace
 
-ActionReplay::Modes ActionReplay::Mode() {
-  return wantedMode_;
-}
-
 bool ActionReplay::IsCaptureEnable() {
   return run.capture;
 }
@@ -73,9 +69,9 @@ void ActionReplay::Create() {
   Restore();
   run = {};
   mode_ = Modes::None;
-  wantedMode_ = IsOn(u"DEVCMD_REPLAY_RECORD") ? Modes::Record
-                : CheckReplayFile()           ? Modes::Play
-                                              : Modes::None;
+  RunState::ReplayMode = IsOn(u"DEVCMD_REPLAY_RECORD") ? Modes::Record
+                         : CheckReplayFile()           ? Modes::Play
+                                                       : Modes::None;
 }
 
 bool ActionReplay::CheckReplayFile() {

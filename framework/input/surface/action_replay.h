@@ -8,6 +8,7 @@
 #include <string>
 #include <vector>
 
+#include "framework/settings/run_state.h"
 #include "host/base/geometry.h"
 #include "host/system/system.h"
 
@@ -20,7 +21,7 @@ class FormBase;
 /// with a replay's name, and "DEVCMD_REPLAY_CAPTURE". UI thread only, but for `Mode`.
 class ActionReplay {
  public:
-  enum class Modes { None, Record, Play };
+  using Modes = ReplayModes;
 
   /// The mouse in one frame.
   struct Record {
@@ -32,7 +33,7 @@ class ActionReplay {
   };
 
   /// What the preferences ask of this run.
-  static Modes Mode();
+  static Modes Mode() { return RunState::ReplayMode; }
   /// What is being done: none before the first screen.
   static Modes ActiveMode() { return mode_; }
   /// Screenshots are taken where the replay marks them.
@@ -61,7 +62,6 @@ class ActionReplay {
   static void Restore();
 
  private:
-  static inline std::atomic<Modes> wantedMode_ = Modes::None;
   static inline Modes mode_ = Modes::None;
 };
 

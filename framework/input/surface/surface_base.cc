@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "framework/forms/manager/form_manager_base.h"
 #include "framework/graphics/graphics.h"
 #include "framework/input/component/ui_component.h"
+#include "framework/input/form/form_stack.h"
 
 namespace velmo::loom {
 namespace {
@@ -48,7 +48,7 @@ void SurfaceBase::EndTouchRegist(Graphics& /*g*/) {
 }
 
 bool SurfaceBase::CanForceRegistTouch() const {
-  const FormManagerBase* forms = FormManagerBase::GetInstance();
+  const FormStack* forms = FormStack::GetInstance();
   return CanForceRegistTouch(forms ? forms->GetCurrentForm() : nullptr);
 }
 

@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "framework/forms/manager/form_manager_base.h"
+#include "framework/input/form/form_stack.h"
 #include "framework/input/surface/surface_base.h"
 #include "host/input/input.h"
 
@@ -112,7 +112,7 @@ SurfaceBase::OnTouchEventDelegate SurfaceBase::ChooseHook() {
     const auto form = hook.form.lock();
     return !form || form->GetProcessMode() == FormBase::MODE_FINISH;
   });
-  const FormManagerBase* forms = FormManagerBase::GetInstance();
+  const FormStack* forms = FormStack::GetInstance();
   const FormBase* top = forms ? forms->GetTopForm() : nullptr;
   const auto hook =
       std::find_if(touchEventHooks_.rbegin(), touchEventHooks_.rend(),

@@ -1,8 +1,8 @@
 #include <algorithm>
 
-#include "framework/app/application.h"
 #include "framework/graphics/graphics.h"
 #include "framework/input/surface/surface_manager_base.h"
+#include "framework/platform/application_screen.h"
 #include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/resources/zuvareza.h"
 #include "framework/settings/config.h"
@@ -19,7 +19,7 @@ constexpr int kSafeAreaImage = 8;  // of the framework's pack
 
 void SurfaceManagerBase::DoAdjustSurfaceLayout() {
   AdjustSurfaceLayout();
-  const IApplication* app = IApplication::GetCurrentApp();
+  const ApplicationScreen* app = ApplicationScreen::GetScreen();
   if (Config::APPLI_TYPE != Config::APPLITYPE_STEAM || !app) return;
   const int dx = host::Screen::Width() / 2 - app->GetWidth() / 2;
   const int dy = host::Screen::Height() / 2 - app->GetHeight() / 2;

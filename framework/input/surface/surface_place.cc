@@ -1,9 +1,9 @@
 #include <algorithm>
 
-#include "framework/app/application.h"
 #include "framework/graphics/graphics.h"
 #include "framework/input/canvas/canvas.h"
 #include "framework/input/surface/surface_base.h"
+#include "framework/platform/application_screen.h"
 #include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/settings/display_metrics.h"
 #include "host/input/input.h"
@@ -57,7 +57,7 @@ void SurfaceBase::OnDraw(Graphics& g) {
 }
 
 void SurfaceBase::BeginWindow(Graphics& g) {
-  const auto view = IApplication::GetCurrentApp()->GetViewport();
+  const auto view = ApplicationScreen::GetScreen()->GetViewport();
   BeginWindow(g, view[0], view[1]);
 }
 
@@ -76,7 +76,7 @@ void SurfaceBase::EndWindow() {
 }
 
 int SurfaceBase::GetTouchOffset() const {
-  const IApplication* app = IApplication::GetCurrentApp();
+  const ApplicationScreen* app = ApplicationScreen::GetScreen();
   int offset = 0;
   if (app && app->TouchOffset()) {
     offset = static_cast<int>(static_cast<float>(DisplayMetrics::DensityDPI() * touchOffset_) /
@@ -105,7 +105,7 @@ std::array<int, 2> SurfaceBase::LocalTouchToScreen(float x, float y) const {
 }
 
 Point SurfaceBase::GetMouseCursor() const {
-  Point cursor = IApplication::GetMouseCursor();
+  Point cursor = Canvas::GetMouseCursor();
   if (cursor.IsEmpty()) return cursor;
   cursor.X = static_cast<int>(static_cast<float>((cursor.X - x_) * 100) / scaleRatio_);
   cursor.Y = static_cast<int>(static_cast<float>((cursor.Y - y_) * 100) / scaleRatio_);

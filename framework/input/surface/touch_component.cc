@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "framework/forms/manager/form_manager_base.h"
 #include "framework/input/component/ui_component.h"
+#include "framework/input/form/form_stack.h"
 
 namespace velmo::loom {
 namespace {
 
 FormBase* TopForm() {
-  const FormManagerBase* forms = FormManagerBase::GetInstance();
+  const FormStack* forms = FormStack::GetInstance();
   return forms ? forms->GetTopForm() : nullptr;
 }
 

@@ -7,10 +7,10 @@
 #include <unordered_set>
 
 #include "framework/io/codecs/encrypter.h"
-#include "framework/lang/language.h"
 #include "framework/settings/config.h"
 #include "framework/settings/display_metrics.h"
 #include "framework/util/text/string_util.h"
+#include "framework/util/text/translator.h"
 #include "host/base/failures.h"
 #include "host/base/text.h"
 #include "host/files/packaged.h"
@@ -110,9 +110,7 @@ FileList& TheFileList() {
 }
 
 std::vector<std::u16string> LanguageFolders() {
-  std::vector<std::u16string> folders;
-  if (Language::UseResourceLanguage()) folders = Language::GetLanguagePackFolders();
-  folders.emplace_back(Language::GetFolder());
+  std::vector<std::u16string> folders = Translator::Get().GetResourceFolders();
   std::erase(folders, u"");
   for (std::u16string& folder : folders) folder += u'/';
   folders.emplace_back();

@@ -7,10 +7,10 @@
 #include "framework/io/files/asset_reader.h"
 #include "framework/io/files/storage.h"
 #include "framework/io/streams/stream_util.h"
-#include "framework/lang/language.h"
 #include "framework/settings/config.h"
 #include "framework/util/exceptions.h"
 #include "framework/util/log.h"
+#include "framework/util/text/translator.h"
 #include "host/base/failures.h"
 #include "javalib/byte_array_input_stream.h"
 #include "javalib/jstring.h"
@@ -222,7 +222,7 @@ std::optional<Bytes> JarInflater::ReadEntry(std::u16string_view name) const {
     throw NotSupportedException(u"JarInflater.getInputStream() 圧縮には対応していません");
   }
   Bytes data = Extract(*entry);
-  return UseLanguagePack ? Language::ConvertLanguagePack(name, std::move(data)) : std::move(data);
+  return UseLanguagePack ? Translator::Get().TranslateFile(name, std::move(data)) : std::move(data);
 }
 
 Bytes JarInflater::Extract(const FileInfo& file) const {

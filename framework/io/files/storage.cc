@@ -4,12 +4,11 @@
 #include <mutex>
 #include <utility>
 
-#include "framework/app/application.h"
-#include "framework/input/surface/action_replay.h"
 #include "framework/io/files/asset_reader.h"
 #include "framework/io/files/storage_folder.h"
 #include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/settings/config.h"
+#include "framework/settings/run_state.h"
 #include "framework/util/exceptions.h"
 #include "host/base/text.h"
 #include "host/files/files.h"
@@ -91,7 +90,7 @@ std::u16string Storage::GetFolder(int media) {
   if (media != MEDIA_DATAFOLDER && media != MEDIA_RECORDSTORE) return u"";
   const int64_t user = Config::MULTI_USER_ENABLE ? VelmoPlugin::GetSerialNumberForUser() : 0;
   // This program runs on desktops, whatever its settings say of the device that it shows.
-  std::u16string folder = StorageBase(Platforms::x86, IApplication::GetDataPath(), user);
+  std::u16string folder = StorageBase(Platforms::x86, RunState::GetDataPath(), user);
   if (!folder.ends_with(u'/')) folder += u'/';
   return folder + (media == MEDIA_RECORDSTORE ? u"rs" : u"files");
 }
@@ -147,7 +146,7 @@ void Storage::Write(std::u16string_view filename, std::span<const uint8_t> data)
   if (media_ == MEDIA_HEAP) return CheckOpen(), TheHeap().Write(name, data);
   const std::string path = PathToChange(name);
   // A replay plays the same saved games again and again.
-  if (ActionReplay::Mode() != ActionReplay::Modes::None) return;
+  if (RunState::ReplayMode != ReplayModes::None) return;
   WithFiles([&path, data] {
     host::CreateFolder(path.substr(0, path.rfind('/')));
     if (!IsFolderName(path)) host::WriteFile(path, data);

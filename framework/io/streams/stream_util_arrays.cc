@@ -1,8 +1,6 @@
 #include <limits>
 #include <mutex>
 
-#include "framework/app/application.h"
-#include "framework/app/common_control.h"
 #include "framework/io/streams/serializable.h"
 #include "framework/io/streams/stream_util.h"
 #include "javalib/exceptions.h"
@@ -49,31 +47,12 @@ bool IsAtEnd(InputStream& stream) {
 
 }  // namespace typed
 
-namespace {
-
-CommonControl& Control() {
-  IApplication* application = IApplication::GetCurrentApp();
-  if (application == nullptr) throw InvalidOperationException(u"Ids need a running application.");
-  return application->GetCommonControl();
-}
-
-}  // namespace
-
 bool StreamUtil::ReadObject(InputStream& stream, ISerializable& obj) {
   if (typed::IsAtEnd(stream)) return true;
   if (!ReadBoolean(stream)) return false;
   const Nesting nesting;
   obj.Deserialize(stream);
   return true;
-}
-
-void StreamUtil::WriteId(OutputStream& os, const std::any& data) {
-  WriteInt(os, data.has_value() ? Control().ToId(data) : -1);
-}
-
-std::any StreamUtil::ReadId(InputStream& stream) {
-  const int32_t id = ReadInt(stream);
-  return id == -1 ? std::any() : Control().FromId(id);
 }
 
 void StreamUtil::WriteDoubleIntArray(OutputStream& os,

@@ -4,7 +4,6 @@
 #include "framework/lang/language.h"
 #include "framework/lang/language_prefs.h"
 #include "framework/lang/language_state.h"
-#include "framework/resources/zuvareza.h"
 #include "framework/util/log.h"
 #include "javalib/numbers.h"
 
@@ -14,7 +13,6 @@ namespace {
 enum NewLanguageState { LANGUAGENEW_STATE_INIT, LANGUAGENEW_STATE_NONE, LANGUAGENEW_STATE_DISP };
 
 NewLanguageState newState_ = LANGUAGENEW_STATE_INIT;
-int newFrame_ = 0;  // of the mark's animation, below 16
 
 int CountPacks() {
   return static_cast<int>(LanguageState::Get()->catalog_->systemLangPackFiles_.size());
@@ -36,6 +34,10 @@ void CheckNewLanguage() {
   if (seen >= CountPacks()) newState_ = LANGUAGENEW_STATE_NONE;
 }
 
+bool HasNewLanguage() {
+  return newState_ == LANGUAGENEW_STATE_DISP;
+}
+
 void Language::SaveNewLanguage() {
   newState_ = LANGUAGENEW_STATE_NONE;
   PlayerPrefs::SetInt(PREF_LANG_NEW, CountPacks());
@@ -47,15 +49,6 @@ void Language::SaveNewLanguage() {
 void Language::DeleteNewLanguage() {
   PlayerPrefs::DeleteKey(PREF_LANG_NEW);
   PlayerPrefs::Save();
-}
-
-void Language::DrawNewLanguage(Graphics& g, int x, int y, int yFrame, int sebFrame) {
-  if (newState_ != LANGUAGENEW_STATE_DISP) return;
-  newFrame_ = (newFrame_ + 1) % 16;
-  const int frame = sebFrame == -1 ? newFrame_ : sebFrame;
-  const int bob = (yFrame == -1 ? newFrame_ : yFrame) / 8;
-  Zuvareza::DrawNewText(g, static_cast<float>(x) - 0.5f, static_cast<float>(y - bob + 16), frame,
-                        0.75f);
 }
 
 }  // namespace velmo::loom

@@ -1,12 +1,11 @@
 #include <algorithm>
 
-#include "framework/graphics/text/font.h"
-#include "framework/graphics/text/text_layout.h"
 #include "framework/io/files/jar_inflater.h"
 #include "framework/io/files/player_prefs.h"
 #include "framework/io/files/storage.h"
 #include "framework/lang/code_text.h"
 #include "framework/lang/language.h"
+#include "framework/lang/language_fonts.h"
 #include "framework/lang/language_prefs.h"
 #include "framework/lang/language_state.h"
 #include "framework/lang/packs/pack_info.h"
@@ -88,8 +87,7 @@ std::optional<PackFiles> ReadPack(const std::optional<std::u16string>& file,
 }
 
 void FollowFontScale() {
-  Font::SetScale(LanguageState::Get()->langPackScale_);
-  Font::SetOffset(0);
+  SetLanguageFontScale(LanguageState::Get()->langPackScale_);
 }
 
 /// Puts a language in place and on the screen.
@@ -97,7 +95,7 @@ void Show(LanguageDraft& draft, const std::u16string& codeBefore) {
   draft.Commit();
   FollowFontScale();
   // Another language comes with another font, which has all texts laid out anew.
-  if (LanguageState::Get()->langPackCode_ == codeBefore) TextLayout::ClearCache();
+  if (LanguageState::Get()->langPackCode_ == codeBefore) ForgetTextLayouts();
 }
 
 bool AskForSharing() {
@@ -208,7 +206,7 @@ bool Language::SetLanguagePack(const std::optional<std::u16string>& file,
   } catch (const std::exception& e) {
     LanguageState::Update([&](LanguageState& state) { state = *before; });
     FollowFontScale();
-    TextLayout::ClearCache();  // of texts drawn behind the question about sharing
+    ForgetTextLayouts();  // of texts drawn behind the question about sharing
     Log::Info(u"SetLanguagePack", e);
     if (IsCustom(file)) ReportFailure(e);
     return false;

@@ -2,8 +2,7 @@
 
 #include <algorithm>
 
-#include "framework/graphics/text/font.h"
-#include "framework/graphics/text/text_layout.h"
+#include "framework/lang/language_fonts.h"
 
 namespace velmo::loom {
 namespace {
@@ -30,11 +29,10 @@ std::vector<const LangPackRecord*> ChooseSamples(const LangPackTemplate& pack) {
 int MeasurePackScale(const LangPackTemplate& pack) {
   const std::vector<const LangPackRecord*> samples = ChooseSamples(pack);
   if (samples.empty()) return 100;
-  const Font font;
   int sum = 0, count = 0;
   for (const LangPackRecord* record : samples) {
-    const int source = font.StringWidth(TextLayout::RemoveTag(record->From.front()));
-    const int translated = font.StringWidth(TextLayout::RemoveTag(record->To.front()));
+    const int source = MeasurePlainText(record->From.front());
+    const int translated = MeasurePlainText(record->To.front());
     if (translated <= 0) continue;
     sum += source * 100 / translated;
     ++count;

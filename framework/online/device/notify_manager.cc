@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "framework/app/application.h"
 #include "framework/io/files/player_prefs.h"
 #include "framework/lang/language.h"
 #include "framework/online/http.h"
@@ -10,6 +9,7 @@
 #include "framework/online/velmo_base.h"
 #include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/settings/config.h"
+#include "framework/settings/run_state.h"
 #include "framework/util/log.h"
 #include "framework/util/text/string_util.h"
 #include "host/base/regex.h"
@@ -44,7 +44,7 @@ Text OrLanguageCode(const Text& text) {
 }
 
 Bytes TokenForm(const Text& token) {
-  const IApplication* app = IApplication::GetCurrentApp();
+  const RunState* app = RunState::GetRunState();
   const JLocale& locale = JLocale::GetDefault();
   return StringEx::GetBytes(u"fcm=" + URLEncoder::Encode(token) + u"&adid=" +
                             URLEncoder::Encode(app ? app->GetAdvertisingId() : u"") + u"&country=" +

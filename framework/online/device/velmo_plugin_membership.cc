@@ -1,5 +1,6 @@
 #include "framework/online/device/velmo_club.h"
 #include "framework/online/velmo_base.h"
+#include "framework/platform/browser.h"
 #include "framework/platform/device_call.h"
 #include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/settings/config.h"
@@ -23,6 +24,17 @@ Bytes Connect(std::u16string_view mode, std::u16string_view account,
   const std::u16string script =
       u"user.php?mode=" + std::u16string(mode) + u"&userid=" + URLEncoder::Encode(account);
   return VelmoBase::SConnect(Config::SERVICE_TEST_ADDRESS, script, body);
+}
+
+std::u16string ActionOf(int type) {
+  switch (type) {
+    case 0:
+      return u"net.velmosoft.android.VORI_CHAT";
+    case 1:
+      return u"net.velmosoft.android.VORI_RANKING";
+    default:
+      return u"android.intent.action.MAIN";
+  }
 }
 
 }  // namespace
@@ -62,6 +74,27 @@ std::optional<VelmoPlugin::Bytes> VelmoPlugin::GetCloudData() {
 void VelmoPlugin::SetCloudData(std::span<const uint8_t> data) {
   const OptionalText account = GetLoggedInAccount();
   if (account) Connect(u"set_data", *account, Bytes(data.begin(), data.end()));
+}
+
+void VelmoPlugin::LaunchVori(std::u16string_view data, int type, int number) {
+  const std::optional<host::Intent> intent = CreateVoriIntent(data, type, number);
+  if (intent && CallDevice(&host::Device::IsAnswered, *intent)) {
+    CallDevice(&host::Device::StartActivity, *intent);
+  } else if (const std::u16string guide = VelmoClub::SITE_URL(); !guide.empty()) {
+    Browser::Open(guide);
+  }
+}
+
+std::optional<host::Intent> VelmoPlugin::CreateVoriIntent(std::u16string_view data, int type,
+                                                          int /*number*/) {
+  constexpr int kNewTask = 0x10000000, kClearTask = 0x8000;
+  if (!IsOnDevice()) return std::nullopt;
+  return host::Intent{.action = ActionOf(type),
+                      .package = std::u16string(VelmoClub::PACKAGE_NAME),
+                      .class_name = std::u16string(VelmoClub::VORI_CLASS_NAME),
+                      .flags = kNewTask | kClearTask,
+                      .extras = {{u"net.velmosoft.android.VoriDataVersion", 100},
+                                 {u"net.velmosoft.android.VoriData", std::u16string(data)}}};
 }
 
 }  // namespace velmo::loom

@@ -1,9 +1,9 @@
 #include "framework/online/promotion/lineup_sources.h"
 
-#include "framework/app/application.h"
 #include "framework/io/files/storage.h"
 #include "framework/online/velmo_base.h"
 #include "framework/settings/config.h"
+#include "framework/settings/run_state.h"
 #include "framework/settings/service_addresses.h"
 #include "framework/util/log.h"
 #include "host/base/text.h"
@@ -30,7 +30,7 @@ AnswerParts Ask(std::u16string_view mode, std::u16string_view name, std::u16stri
 std::optional<std::string> SourcePath(std::u16string_view file) {
   if (!Config::LOOM_EDITOR) return std::nullopt;
   const std::string folder =
-      host::ToUtf8(IApplication::GetDataPath()) + "/../../../Resource/903res/lineup/";
+      host::ToUtf8(RunState::GetDataPath()) + "/../../../Resource/903res/lineup/";
   if (!host::FolderExists(folder)) return std::nullopt;
   return folder + host::ToUtf8(file);
 }

@@ -1,9 +1,9 @@
 #include "framework/platform/adverts/admob_plugin.h"
 
-#include "framework/lang/language.h"
 #include "framework/platform/device_call.h"
 #include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/util/log.h"
+#include "framework/util/text/translator.h"
 #include "host/base/exception.h"
 #include "host/base/text.h"
 #include "host/window/screen.h"
@@ -73,7 +73,7 @@ void AdMobPlugin::ShowInterstitialAd(const Interstitial& ad) {
 
 std::u16string AdMobPlugin::ChooseUnitId(std::u16string_view setting) {
   if (setting.find(u'@') == setting.npos) return std::u16string(setting);
-  return FindUnitId(setting, Language::Japanese() ? u"@ja" : u"@en");
+  return FindUnitId(setting, Translator::Get().Japanese() ? u"@ja" : u"@en");
 }
 
 }  // namespace velmo::loom

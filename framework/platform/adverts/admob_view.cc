@@ -2,8 +2,7 @@
 
 #include <mutex>
 
-#include "framework/app/application.h"
-#include "framework/input/canvas/canvas.h"
+#include "framework/platform/application_screen.h"
 #include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/settings/config.h"
 #include "framework/settings/display_metrics.h"
@@ -74,15 +73,9 @@ void AdMobView::Dispose() {
 }
 
 int AdMobView::GetAdHeight() {
-  const IApplication* app = IApplication::GetCurrentApp();
+  const ApplicationScreen* app = ApplicationScreen::GetScreen();
   const float ratio = app ? app->GetResolutionScaleRatio() : 100;
   return static_cast<int>(ratio * static_cast<float>(FullHeight()) / 100 + 0.01f);
-}
-
-void AdMobView::SetAdmobPosition(int position) {
-  const std::string text = std::to_string(position);
-  VelmoPlugin::PutPreference(u"ADMOB_POSITION", std::vector<uint8_t>(text.begin(), text.end()));
-  UiThread::Run([] { Canvas::GetInstance().RemoveAdMobView(); });
 }
 
 }  // namespace velmo::loom

@@ -1,22 +1,23 @@
 #include "framework/platform/boxes/dialog.h"
 
-#include "framework/forms/library/dialog_form.h"
 #include "framework/input/canvas/canvas.h"
-#include "framework/lang/language.h"
+#include "framework/platform/browser.h"
 #include "framework/platform/plugin/velmo_plugin.h"
+#include "framework/platform/program_screens.h"
 #include "framework/settings/config.h"
 #include "framework/util/text/string_util.h"
+#include "framework/util/text/translator.h"
 #include "javalib/ui_thread.h"
 
 namespace velmo::loom::inline ui {
 
 Dialog::Dialog(int type, std::u16string_view title)
-    : type_(type), title_(Language::TranslateText(title)) {}
+    : type_(type), title_(Translator::Get().TranslateText(title)) {}
 
 void Dialog::SetText(std::u16string_view text) {
   const size_t tab = text.find(u'\t');
-  message_ = StringUtil::Replace(std::u16string(Language::TranslateText(text.substr(0, tab))),
-                                 u"<br>", u"\n");
+  message_ = StringUtil::Replace(
+      std::u16string(Translator::Get().TranslateText(text.substr(0, tab))), u"<br>", u"\n");
   link_ = tab == text.npos ? u"" : text.substr(tab + 1);
   link_ = link_.substr(0, link_.find(u'\t'));
 }
@@ -55,15 +56,16 @@ int Dialog::Ask() {
 
 void Dialog::Start(OnFinishMethod finished) {
   // The screen keeps what happens with its answer: this object may be gone by then.
-  DialogForm::Start(type_, title_, message_, JoinedButtons(),
-                    [link = *this, finished = std::move(finished)](int result) {
-                      if (finished) finished(result);
-                      link.OpenLink(result);
-                    });
+  ProgramScreens::GetScreens()->StartDialog(
+      type_, title_, message_, JoinedButtons(),
+      [link = *this, finished = std::move(finished)](int result) {
+        if (finished) finished(result);
+        link.OpenLink(result);
+      });
 }
 
 void Dialog::OpenLink(int result) const {
-  if (!link_.empty() && (result == BUTTON_OK || result == BUTTON_YES)) Canvas::OpenBrowser(link_);
+  if (!link_.empty() && (result == BUTTON_OK || result == BUTTON_YES)) Browser::Open(link_);
 }
 
 }  // namespace velmo::loom::inline ui

@@ -1,18 +1,20 @@
 #include "framework/platform/boxes/dialog_buttons.h"
 
-#include "framework/lang/language.h"
 #include "framework/platform/boxes/dialog.h"
 #include "framework/util/text/string_util.h"
+#include "framework/util/text/translator.h"
 
 namespace velmo::loom {
 namespace {
 
 std::vector<std::u16string> OwnLabels(int type) {
-  if (type == Dialog::DIALOG_YESNO) return {Language::LT(u"はい"), Language::LT(u"いいえ")};
+  if (type == Dialog::DIALOG_YESNO)
+    return {Translator::Get().LT(u"はい"), Translator::Get().LT(u"いいえ")};
   if (type == Dialog::DIALOG_YESNOCANCEL) {
-    return {Language::LT(u"はい"), Language::LT(u"いいえ"), Language::LT(u"中止")};
+    return {Translator::Get().LT(u"はい"), Translator::Get().LT(u"いいえ"),
+            Translator::Get().LT(u"中止")};
   }
-  return {Language::LT(u"了解")};
+  return {Translator::Get().LT(u"了解")};
 }
 
 int ResultOf(int type, size_t button, bool own) {

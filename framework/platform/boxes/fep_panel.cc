@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <mutex>
 
-#include "framework/lang/language.h"
 #include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/settings/config.h"
 #include "framework/util/log.h"
+#include "framework/util/text/translator.h"
 
 namespace velmo::loom {
 namespace {
@@ -28,7 +28,7 @@ void SetCurrent(std::shared_ptr<FepPanel> panel) {
 
 }  // namespace
 
-Label::Label(std::u16string_view text) : text_(Language::TranslateText(text)) {}
+Label::Label(std::u16string_view text) : text_(Translator::Get().TranslateText(text)) {}
 
 TextBox::TextBox(std::u16string_view text, int columns, int /*rows*/, int /*mode*/)
     : text_(text), columns_(columns) {
@@ -36,7 +36,7 @@ TextBox::TextBox(std::u16string_view text, int columns, int /*rows*/, int /*mode
 }
 
 Button::Button(std::u16string_view label)
-    : label_(Language::TranslateSoftLabel(Language::TranslateText(label))) {}
+    : label_(Translator::Get().TranslateSoftLabel(Translator::Get().TranslateText(label))) {}
 
 std::shared_ptr<FepPanel> FepPanel::Current() {
   const std::lock_guard guard(TheCurrent().lock);

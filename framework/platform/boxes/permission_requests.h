@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <functional>
 #include <mutex>
 #include <optional>
@@ -13,6 +14,9 @@ namespace velmo::loom {
 /// answers on the UI thread.
 class PermissionRequests {
  public:
+  /// None while there is no application, of which this is a base.
+  static PermissionRequests* GetPermissionRequests() { return theRequests_; }
+
   enum class Permissions { WRITE_EXTERNAL_STORAGE };
   /// Told the answer. True after a refusal shows the player how to grant it after all.
   using OnRequestPermissionResult = std::function<bool(bool permitted)>;
@@ -30,7 +34,8 @@ class PermissionRequests {
   std::u16string GetLastNotPermitPermissionName() const;
 
  protected:
-  virtual ~PermissionRequests() = default;
+  PermissionRequests() { theRequests_ = this; }
+  virtual ~PermissionRequests() { theRequests_ = nullptr; }
 
   // The device's answers.
   void OnPermit(const std::u16string& name);
@@ -51,6 +56,8 @@ class PermissionRequests {
   mutable std::mutex lock_;
   std::vector<RequestPermissionRecord> waiting_;
   std::u16string lastPermitted_, lastRefused_;
+
+  static inline std::atomic<PermissionRequests*> theRequests_ = nullptr;
 };
 
 }  // namespace velmo::loom

@@ -1,7 +1,7 @@
 #include "framework/platform/plugin/velmo_plugin.h"
 
-#include "framework/lang/language.h"
 #include "framework/platform/device_call.h"
+#include "framework/util/text/translator.h"
 #include "host/base/text.h"
 #include "host/device/words.h"
 #include "host/system/system.h"
@@ -13,8 +13,8 @@ namespace {
 using host::Device;
 
 std::optional<std::u16string> Translate(const std::u16string& japanese) {
-  if (Language::Japanese()) return japanese;
-  const std::u16string translated = Language::TranslateText(japanese);
+  if (Translator::Get().Japanese()) return japanese;
+  const std::u16string translated = Translator::Get().TranslateText(japanese);
   return translated == japanese ? std::nullopt : std::optional(translated);
 }
 

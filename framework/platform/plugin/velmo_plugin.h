@@ -277,6 +277,10 @@ class VelmoPlugin {
   static PanelResult GetLanguagePanelResult();
 
  private:
+  /// Before a box opens the screens forget what they were doing: time passes without them.
+  static void Deactivate();
+  static PanelResult Unpack(const OptionalText& packed);
+
   /// A new run asks the device afresh.
   static void ForgetAnswers();
 };

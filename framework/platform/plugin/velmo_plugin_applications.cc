@@ -1,6 +1,5 @@
-#include "framework/input/canvas/canvas.h"
-#include "framework/online/device/velmo_club.h"
 #include "framework/platform/async_thread.h"
+#include "framework/platform/browser.h"
 #include "framework/platform/bundle.h"
 #include "framework/platform/device_call.h"
 #include "framework/platform/plugin/velmo_plugin.h"
@@ -23,17 +22,6 @@ std::u16string Quote(std::u16string_view value) {
   return quoted + u'"';
 }
 
-std::u16string ActionOf(int type) {
-  switch (type) {
-    case 0:
-      return u"net.velmosoft.android.VORI_CHAT";
-    case 1:
-      return u"net.velmosoft.android.VORI_RANKING";
-    default:
-      return u"android.intent.action.MAIN";
-  }
-}
-
 /// What the intent that started the program says; none when nothing did.
 VelmoPlugin::OptionalText AskIntent(VelmoPlugin::OptionalText (Device::*question)()) {
   return VelmoPlugin::HasIntent() ? CallDevice(question) : std::nullopt;
@@ -54,7 +42,7 @@ bool VelmoPlugin::LaunchApplication(std::u16string_view pkg, std::u16string_view
   if (!IsOnDevice()) return false;
   const bool launched = CallDevice(&Device::LaunchApplication, pkg, args);
   if (!launched && notInstalledMarket) {
-    Canvas::OpenBrowser(u"market://details?id=" + std::u16string(pkg));
+    Browser::Open(u"market://details?id=" + std::u16string(pkg));
   }
   return launched;
 }
@@ -92,27 +80,6 @@ VelmoPlugin::OptionalText VelmoPlugin::GetInstallReferrer(const OptionalText& ke
     }
     rest.remove_prefix(std::min(rest.size(), end + 1));
   }
-}
-
-void VelmoPlugin::LaunchVori(std::u16string_view data, int type, int number) {
-  const std::optional<host::Intent> intent = CreateVoriIntent(data, type, number);
-  if (intent && CallDevice(&Device::IsAnswered, *intent)) {
-    CallDevice(&Device::StartActivity, *intent);
-  } else if (const std::u16string guide = VelmoClub::SITE_URL(); !guide.empty()) {
-    Canvas::OpenBrowser(guide);
-  }
-}
-
-std::optional<host::Intent> VelmoPlugin::CreateVoriIntent(std::u16string_view data, int type,
-                                                          int /*number*/) {
-  constexpr int kNewTask = 0x10000000, kClearTask = 0x8000;
-  if (!IsOnDevice()) return std::nullopt;
-  return host::Intent{.action = ActionOf(type),
-                      .package = std::u16string(VelmoClub::PACKAGE_NAME),
-                      .class_name = std::u16string(VelmoClub::VORI_CLASS_NAME),
-                      .flags = kNewTask | kClearTask,
-                      .extras = {{u"net.velmosoft.android.VoriDataVersion", 100},
-                                 {u"net.velmosoft.android.VoriData", std::u16string(data)}}};
 }
 
 bool VelmoPlugin::HasIntent() {

@@ -1,5 +1,5 @@
-#include "framework/forms/manager/form_manager_base.h"
 #include "framework/platform/plugin/velmo_plugin.h"
+#include "framework/platform/program_screens.h"
 #include "framework/settings/config.h"
 #include "framework/util/geometry/alignment.h"
 #include "host/window/screen.h"
@@ -12,9 +12,9 @@ using host::Screen;
 /// The phone with a cut-out that the editor previews, upright or on its side.
 bool IsPreviewOfBezelless() {
   constexpr int kPixels = 1125 * 2436;
-  const FormManagerBase* manager = FormManagerBase::GetInstance();
+  const ProgramScreens* screens = ProgramScreens::GetScreens();
   return Config::LOOM_EDITOR && Screen::Width() * Screen::Height() == kPixels &&
-         !(manager && manager->IsCapturing());
+         !(screens && screens->IsCapturing());
 }
 
 }  // namespace

@@ -2,11 +2,12 @@
 #include <cmath>
 #include <limits>
 
-#include "framework/app/application.h"
 #include "framework/platform/adverts/admob_view.h"
+#include "framework/platform/application_screen.h"
 #include "framework/platform/boxes/fep_panel.h"
 #include "framework/platform/device_call.h"
 #include "framework/platform/plugin/velmo_plugin.h"
+#include "framework/settings/run_state.h"
 #include "framework/util/geometry/size.h"
 #include "host/base/text.h"
 #include "host/system/system.h"
@@ -92,7 +93,7 @@ Answers& Known() {
 
 /// From pixels of the full resolution to those that the screen is drawn with.
 int ToResolution(float pixels) {
-  const IApplication* app = IApplication::GetCurrentApp();
+  const ApplicationScreen* app = ApplicationScreen::GetScreen();
   const float ratio = app ? app->GetResolutionScaleRatio() : 100;
   return static_cast<int>(ratio * pixels / 100 + 0.01f);
 }
@@ -140,7 +141,7 @@ float ReadScaleRatio(int width, int height) {
         static_cast<float>(VelmoPlugin::GetAppHeight()) * 100 / static_cast<float>(height));
   }
   const int banner = Config::ADMOB_ENABLE ? -AdMobView::GetAdHeight() : 0;
-  const IApplication* app = IApplication::GetCurrentApp();
+  const ApplicationScreen* app = ApplicationScreen::GetScreen();
   const float resolution = app ? app->GetResolutionScaleRatio() : 100;
   return CallDevice(&Device::GetScaleRatio, width, height, 0, banner) * resolution / 100;
 }
@@ -267,13 +268,12 @@ void VelmoPlugin::ResetResolution() {
 Size VelmoPlugin::GetSteamScreenSize() {
   const int width = Screen::Width(), height = Screen::Height();
   const int limit = height * 250 / 100;
-  if (width > limit && IApplication::IsScreenLimit()) return {limit, height};
+  if (width > limit && RunState::IsScreenLimit()) return {limit, height};
   return {width, width < height * 100 / 75 ? width * 75 / 100 : height};
 }
 
 float VelmoPlugin::GetScaleRatio(int width, int height) {
-  const ScaleRequest request{width, height, GetAppWidth(), GetAppHeight(),
-                             IApplication::TotalFrames()};
+  const ScaleRequest request{width, height, GetAppWidth(), GetAppHeight(), RunState::TotalFrames()};
   {
     const std::lock_guard guard(Known().lock);
     if (request == Known().scale_request) return Known().scale_ratio;

@@ -1,4 +1,4 @@
-#include "framework/app/application.h"
+#include "framework/platform/boxes/permission_requests.h"
 #include "framework/platform/device_call.h"
 #include "framework/platform/plugin/velmo_plugin.h"
 
@@ -42,7 +42,7 @@ bool VelmoPlugin::CheckPermissionConfirmAfter(std::u16string_view name) {
   return !name.empty() && AskDevice(false, &Device::CheckPermissionConfirmAfter, name);
 }
 void VelmoPlugin::RequestPermission(std::u16string_view name, bool changeReboot) {
-  if (IApplication* app = IApplication::GetCurrentApp()) {
+  if (PermissionRequests* app = PermissionRequests::GetPermissionRequests()) {
     app->RequestPermission(name, std::nullopt, changeReboot, nullptr);
   }
 }

@@ -20,6 +20,10 @@ class ClockTime {
   static void UpdateServerTime();
   /// Stops the clock when the program ends.
   static void Destroy();
+
+ private:
+  /// The program keeps the server's time itself, and so loses it while it rests.
+  static bool IsCounting();
 };
 
 }  // namespace velmo::loom

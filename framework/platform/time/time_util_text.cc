@@ -1,9 +1,9 @@
 #include <algorithm>
 #include <array>
 
-#include "framework/lang/language.h"
 #include "framework/platform/time/time_util.h"
 #include "framework/util/text/string_util.h"
+#include "framework/util/text/translator.h"
 #include "javalib/jstring.h"
 
 namespace velmo::loom {
@@ -30,9 +30,13 @@ std::u16string DaysAndClock(const Duration& time) {
   return JString::ValueOf(time.d) + u"d " + Clock(time.h, time.m, time.s);
 }
 
+std::u16string InWords(std::u16string_view words, int64_t value) {
+  return Translator::Get().LT(words, JString::ValueOf(value));
+}
+
 /// The second part of a text in words; none when it is 0.
 std::u16string And(std::u16string_view words, int64_t value) {
-  return value == 0 ? std::u16string() : Language::LT(words, value).str();
+  return value == 0 ? std::u16string() : InWords(words, value);
 }
 
 struct Unit {
@@ -56,10 +60,10 @@ int64_t RoundUp(int64_t seconds, size_t first_unit, size_t most) {
 std::u16string TimeUtil::GetTimeText(int64_t time, bool digital) {
   const Duration t(time);
   if (digital) return t.d > 0 ? DaysAndClock(t) : Clock(t.h, t.m, t.s);
-  if (t.d > 0) return Language::LT(u"<0>日", t.d).str() + And(u"と<0>時間", t.h);
-  if (t.h > 0) return Language::LT(u"<0>時間", t.h).str() + And(u"と<0>分", t.m);
-  if (t.m > 0) return Language::LT(u"<0>分", t.m).str() + And(u"と<0>秒", t.s);
-  return Language::LT(u"<0>秒", t.s);
+  if (t.d > 0) return InWords(u"<0>日", t.d) + And(u"と<0>時間", t.h);
+  if (t.h > 0) return InWords(u"<0>時間", t.h) + And(u"と<0>分", t.m);
+  if (t.m > 0) return InWords(u"<0>分", t.m) + And(u"と<0>秒", t.s);
+  return InWords(u"<0>秒", t.s);
 }
 
 std::u16string TimeUtil::GetTimeDigital(int64_t time, bool hour, bool minute) {
@@ -83,10 +87,11 @@ std::u16string TimeUtil::GetTimeTextUnit(int64_t time, bool useDay, int unitMax,
     left %= kUnits[i].seconds;
     const bool only_one = written == 0 && i == kUnits.size() - 1;
     if (count == 0 && !only_one && !(fig && written > 0)) continue;
-    if (written > 0 && !Language::Japanese()) text += u' ';
-    text += fig && written > 0
-                ? Language::LT(kUnits[i].words, StringUtil::FormatString(count, 2, fill))
-                : Language::LT(kUnits[i].words, count);
+    if (written > 0 && !Translator::Get().Japanese()) text += u' ';
+    text +=
+        fig && written > 0
+            ? Translator::Get().LT(kUnits[i].words, StringUtil::FormatString(count, 2, fill)).str()
+            : InWords(kUnits[i].words, count);
     ++written;
   }
   return text;

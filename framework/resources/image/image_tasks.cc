@@ -1,5 +1,7 @@
 #include "framework/resources/image/image_tasks.h"
 
+#include "framework/graphics/graphics.h"
+#include "framework/graphics/graphics_scopes.h"
 #include "framework/input/surface/surface_base.h"
 #include "framework/input/surface/touch_component.h"
 
@@ -53,6 +55,18 @@ void ImageTasks::Clear() {
 void ImageTasks::ReleaseTouches() {
   for (const Image::TouchTask& task : touches.Current()) ChangeHolds(*task.Component, -1);
   touches.Reset();
+}
+
+void Graphics::RegisterTouchTasks(Image& image, const ImageArea& area) {
+  for (const Image::TouchTask& task : image.Tasks()->touches.Current()) {
+    if (task.Surface->ExistTouchComponent(*task.Component)) continue;
+    const auto copy = std::make_shared<TouchComponent>(*task.Component);
+    copy->x = static_cast<int>(area.x + static_cast<float>(copy->x) - area.sx);
+    copy->y = static_cast<int>(area.y + static_cast<float>(copy->y) - area.sy);
+    copy->hasCount = 0;
+    if (copy->option) copy->option->hasCount = 0;
+    task.Surface->AddTouchComponent(copy);
+  }
 }
 
 }  // namespace velmo::loom

@@ -1,8 +1,8 @@
 #include <vector>
 
-#include "framework/app/application.h"
 #include "framework/graphics/depth_info.h"
 #include "framework/resources/seb/seb.h"
+#include "framework/settings/run_state.h"
 
 namespace velmo::loom {
 namespace {
@@ -21,7 +21,7 @@ Seb::~Seb() {
 
 void Seb::MarkDrawn() {
   if (!AutoAnimation || isThisFrameRender_) return;
-  const int now = IApplication::TotalFrames();
+  const int now = RunState::TotalFrames();
   if (now - lastRenderFrame_ > 1) currentFrame_ = 0;
   lastRenderFrame_ = now;
   isThisFrameRender_ = true;
@@ -40,7 +40,7 @@ void Seb::ResetThisFrameRender() {
 }
 
 void Seb::Frame() {
-  if (AutoAnimation || !IApplication::commonFramesUpdate_ || GetMaxFrame() < 1) return;
+  if (AutoAnimation || !RunState::commonFramesUpdate_ || GetMaxFrame() < 1) return;
   currentFrame_ = (currentFrame_ + 1) % GetMaxFrame();
 }
 

@@ -2,13 +2,14 @@
 
 #include <tuple>
 
-#include "framework/io/streams/stream_util.h"
 #include "framework/util/geometry/cylinder.h"
 #include "framework/util/geometry/location.h"
 #include "framework/util/geometry/padding.h"
 #include "framework/util/geometry/point.h"
 #include "framework/util/geometry/rect.h"
 #include "framework/util/geometry/size.h"
+#include "javalib/data_input_stream.h"
+#include "javalib/data_output_stream.h"
 #include "javalib/exceptions.h"
 #include "javalib/jstring.h"
 
@@ -16,16 +17,16 @@ namespace velmo::loom {
 namespace {
 
 void Write(OutputStream& os, int32_t value) {
-  StreamUtil::WriteInt(os, value);
+  DataOutputStream(os).WriteInt(value);
 }
 void Write(OutputStream& os, float value) {
-  StreamUtil::WriteFloat(os, value);
+  DataOutputStream(os).WriteFloat(value);
 }
 void Read(InputStream& stream, int32_t& value) {
-  value = StreamUtil::ReadInt(stream);
+  value = DataInputStream(stream).ReadInt();
 }
 void Read(InputStream& stream, float& value) {
-  value = StreamUtil::ReadFloat(stream);
+  value = DataInputStream(stream).ReadFloat();
 }
 
 }  // namespace

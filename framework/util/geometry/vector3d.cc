@@ -1,7 +1,8 @@
 #include "framework/util/geometry/vector3d.h"
 
-#include "framework/io/streams/stream_util.h"
 #include "framework/util/math/fast_math.h"
+#include "javalib/data_input_stream.h"
+#include "javalib/data_output_stream.h"
 #include "javalib/exceptions.h"
 
 namespace velmo::loom {
@@ -17,11 +18,11 @@ void Vector3D::Normalize() {
 }
 
 void Vector3D::Serialize(OutputStream& os) const {
-  for (float value : {x, y, z}) StreamUtil::WriteFloat(os, value);
+  for (float value : {x, y, z}) DataOutputStream(os).WriteFloat(value);
 }
 
 void Vector3D::Deserialize(InputStream& stream) {
-  for (float* value : {&x, &y, &z}) *value = StreamUtil::ReadFloat(stream);
+  for (float* value : {&x, &y, &z}) *value = DataInputStream(stream).ReadFloat();
 }
 
 }  // namespace velmo::loom

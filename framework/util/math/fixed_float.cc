@@ -2,7 +2,8 @@
 
 #include <cmath>
 
-#include "framework/io/streams/stream_util.h"
+#include "javalib/data_input_stream.h"
+#include "javalib/data_output_stream.h"
 #include "javalib/exceptions.h"
 #include "javalib/numbers.h"
 
@@ -59,10 +60,10 @@ bool FixedFloat::TryParse(std::u16string_view s, FixedFloat& result) {
 }
 
 void FixedFloat::Serialize(OutputStream& os) const {
-  StreamUtil::WriteLong(os, value_);
+  DataOutputStream(os).WriteLong(value_);
 }
 void FixedFloat::Deserialize(InputStream& stream) {
-  value_ = StreamUtil::ReadLong(stream);
+  value_ = DataInputStream(stream).ReadLong();
 }
 
 }  // namespace velmo::loom

@@ -1,5 +1,5 @@
-#include "framework/lang/language.h"
 #include "framework/util/text/string_util.h"
+#include "framework/util/text/translator.h"
 #include "javalib/numbers.h"
 
 namespace velmo::loom {
@@ -32,7 +32,7 @@ std::u16string StringUtil::Replace(std::u16string_view value, std::u16string_vie
   std::u16string result(value);
   int32_t number = 0;
   for (const auto& source : Split(args, u"\t", false, false, false)) {
-    const SharedText argument = Language::TranslateText(source, false);
+    const SharedText argument = Translator::Get().TranslateText(source, false);
     const std::u16string place = u"<" + JInteger::ToString(number++) + u">";
     // A template that doubles the honorific by itself means it.
     const bool merge = SanSanRemove && !HasDoubledSan(result) && !HasDoubledSan(argument);
