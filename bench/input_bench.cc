@@ -1,8 +1,8 @@
 #include "bench/ratio.h"
-#include "framework/app/config.h"
 #include "framework/graphics/graphics.h"
-#include "framework/input/canvas.h"
+#include "framework/input/canvas/canvas.h"
 #include "framework/input/surface/surface_manager_base.h"
+#include "framework/settings/config.h"
 #include "host/gpu/context.h"
 #include "host/window/screen.h"
 

@@ -1,8 +1,8 @@
 #include <unordered_map>
 
 #include "bench/ratio.h"
-#include "framework/app/config.h"
 #include "framework/lang/language.h"
+#include "framework/settings/config.h"
 #include "javalib/numbers.h"
 
 namespace velmo::loom {

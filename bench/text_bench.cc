@@ -3,9 +3,9 @@
 
 #include "bench/plain_draw.h"
 #include "bench/ratio.h"
-#include "framework/app/config.h"
 #include "framework/graphics/graphics.h"
 #include "framework/graphics/text/text_layout.h"
+#include "framework/settings/config.h"
 #include "host/font/glyph_atlas.h"
 #include "host/gpu/context.h"
 #include "host/gui/gui.h"

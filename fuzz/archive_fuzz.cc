@@ -1,5 +1,5 @@
-#include "framework/app/config.h"
-#include "framework/io/jar_inflater.h"
+#include "framework/io/files/jar_inflater.h"
+#include "framework/settings/config.h"
 #include "javalib/exceptions.h"
 
 using namespace velmo::loom;

@@ -1,6 +1,6 @@
 #include <string>
 
-#include "framework/resources/image_atlas.h"
+#include "framework/resources/atlas/image_atlas.h"
 #include "host/base/text.h"
 #include "host/gpu/context.h"
 

@@ -1,7 +1,7 @@
 #include <cstdlib>
 
-#include "framework/app/config.h"
-#include "framework/io/compressor.h"
+#include "framework/io/codecs/compressor.h"
+#include "framework/settings/config.h"
 #include "javalib/exceptions.h"
 
 using velmo::loom::Bytes;

@@ -1,4 +1,4 @@
-#include "framework/resources/image_option.h"
+#include "framework/resources/image/image_option.h"
 #include "javalib/exceptions.h"
 
 using velmo::loom::ImageOption;

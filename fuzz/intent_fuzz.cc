@@ -1,8 +1,8 @@
 #include <string>
 
-#include "framework/app/config.h"
-#include "framework/io/base64.h"
+#include "framework/io/codecs/base64.h"
 #include "framework/io/intent_util.h"
+#include "framework/settings/config.h"
 #include "host/base/text.h"
 #include "javalib/exceptions.h"
 

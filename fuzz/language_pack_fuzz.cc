@@ -1,10 +1,10 @@
 // Language packs come from any address that a player types in.
 
 #include "framework/lang/language.h"
-#include "framework/lang/pack_formula.h"
-#include "framework/lang/pack_reader.h"
-#include "framework/lang/pack_records.h"
-#include "framework/lang/pack_text.h"
+#include "framework/lang/packs/pack_formula.h"
+#include "framework/lang/packs/pack_reader.h"
+#include "framework/lang/packs/pack_records.h"
+#include "framework/lang/packs/pack_text.h"
 #include "javalib/exceptions.h"
 
 using namespace velmo::loom;

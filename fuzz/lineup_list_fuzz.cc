@@ -1,6 +1,6 @@
 #include <cstdlib>
 
-#include "framework/io/compressor.h"
+#include "framework/io/codecs/compressor.h"
 #include "framework/online/promotion/lineup_data.h"
 #include "host/base/exception.h"
 #include "javalib/jstring.h"

@@ -3,8 +3,8 @@
 #include <span>
 #include <string>
 
-#include "framework/app/bundle.h"
-#include "framework/platform/record_map.h"
+#include "framework/platform/bundle.h"
+#include "framework/platform/records/record_map.h"
 #include "framework/platform/string_util.h"
 #include "javalib/exceptions.h"
 

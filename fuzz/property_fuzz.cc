@@ -1,5 +1,5 @@
-#include "framework/io/property.h"
-#include "framework/io/x_property.h"
+#include "framework/io/property/property.h"
+#include "framework/io/property/x_property.h"
 #include "javalib/exceptions.h"
 
 using velmo::loom::Bytes;

@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "framework/resources/resource_list.h"
-#include "framework/util/string_util.h"
+#include "framework/util/text/string_util.h"
 #include "host/base/text.h"
 #include "javalib/exceptions.h"
 

@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "framework/graphics/depth_info.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "javalib/exceptions.h"
 
 using velmo::loom::Seb;

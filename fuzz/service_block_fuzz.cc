@@ -1,7 +1,7 @@
 #include <cstdlib>
 
-#include "framework/app/config.h"
 #include "framework/online/state/service_state.h"
+#include "framework/settings/config.h"
 #include "javalib/byte_array_input_stream.h"
 
 using namespace velmo::loom;

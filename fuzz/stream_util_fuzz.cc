@@ -1,5 +1,5 @@
-#include "framework/io/stream_util.h"
-#include "framework/util/point.h"
+#include "framework/io/streams/stream_util.h"
+#include "framework/util/geometry/point.h"
 #include "javalib/byte_array_input_stream.h"
 #include "javalib/exceptions.h"
 

@@ -1,6 +1,6 @@
 #include <cstdlib>
 
-#include "framework/io/record_store.h"
+#include "framework/platform/records/record_store.h"
 #include "game/online/support/support_data.h"
 #include "tests/game/support/screenless_game.h"
 

@@ -1,6 +1,6 @@
 #include <cstdlib>
 
-#include "framework/io/record_store.h"
+#include "framework/platform/records/record_store.h"
 #include "game/ui/loading/atlas_hints.h"
 #include "tests/game/support/screenless_game.h"
 

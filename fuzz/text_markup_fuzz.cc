@@ -1,12 +1,12 @@
 #include <cmath>
 #include <cstdlib>
 
-#include "framework/app/config.h"
 #include "framework/graphics/graphics.h"
 #include "framework/graphics/text/text_layout.h"
 #include "framework/lang/language.h"
-#include "framework/resources/image.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/image/image.h"
+#include "framework/resources/seb/seb.h"
+#include "framework/settings/config.h"
 #include "host/base/text.h"
 
 using velmo::loom::Config;

@@ -1,9 +1,9 @@
 #include "game/app/failure_dialogs.h"
 
-#include "framework/app/config.h"
-#include "framework/app/dialog.h"
-#include "framework/forms/form_manager_base.h"
+#include "framework/forms/manager/form_manager_base.h"
 #include "framework/lang/language.h"
+#include "framework/platform/boxes/dialog.h"
+#include "framework/settings/config.h"
 #include "framework/util/exceptions.h"
 #include "game/state/app_data.h"
 #include "game/state/services.h"

@@ -1,7 +1,7 @@
 #include "game/app/main.h"
 
 #include "framework/graphics/graphics.h"
-#include "framework/input/canvas.h"
+#include "framework/input/canvas/canvas.h"
 #include "framework/lang/language.h"
 #include "framework/platform/app_plugin.h"
 #include "framework/util/exceptions.h"

@@ -1,9 +1,9 @@
 #include "game/app/text_tables.h"
 
-#include "framework/io/jar_inflater.h"
-#include "framework/io/record_store.h"
+#include "framework/io/files/jar_inflater.h"
 #include "framework/lang/language.h"
-#include "framework/util/string_util.h"
+#include "framework/platform/records/record_store.h"
+#include "framework/util/text/string_util.h"
 #include "game/state/archives.h"
 #include "host/base/failures.h"
 

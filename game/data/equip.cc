@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cstdint>
 
-#include "framework/util/string_util.h"
+#include "framework/util/text/string_util.h"
 #include "game/data/enemy.h"
 #include "game/data/support/pictures.h"
 #include "game/data/support/table_line.h"

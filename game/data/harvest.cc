@@ -1,6 +1,6 @@
 #include "game/data/harvest.h"
 
-#include "framework/app/config.h"
+#include "framework/settings/config.h"
 #include "framework/util/log.h"
 #include "game/data/support/pictures.h"
 #include "game/data/support/table_line.h"

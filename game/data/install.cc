@@ -1,8 +1,8 @@
 #include "game/data/install.h"
 
-#include "framework/io/jar_inflater.h"
+#include "framework/io/files/jar_inflater.h"
 #include "framework/lang/language.h"
-#include "framework/resources/image.h"
+#include "framework/resources/image/image.h"
 #include "game/data/support/table_line.h"
 #include "game/state/game_calendar.h"
 #include "game/util/fields.h"

@@ -4,7 +4,7 @@
 #include <array>
 
 #include "framework/resources/resource_manager.h"
-#include "framework/util/graph.h"
+#include "framework/util/math/graph.h"
 #include "game/data/support/table_line.h"
 #include "game/state/app_data.h"
 #include "game/state/my_config.h"

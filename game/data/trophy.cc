@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "framework/lang/language.h"
-#include "framework/util/string_util.h"
+#include "framework/util/text/string_util.h"
 #include "game/data/area.h"
 #include "game/data/chip_model.h"
 #include "game/data/consumables.h"

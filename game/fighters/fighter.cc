@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "game/data/enemy.h"
 #include "game/data/equip.h"
 #include "game/data/motion.h"

@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-#include "framework/resources/sprite.h"
+#include "framework/resources/seb/sprite.h"
 #include "game/fighters/field/spot.h"
 #include "game/fighters/fighter_script.h"
 #include "game/util/framework.h"

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "framework/input/canvas.h"
+#include "framework/input/canvas/canvas.h"
 #include "game/util/framework.h"
 
 namespace game {

@@ -1,9 +1,9 @@
 #include "game/online/velmo_service.h"
 
 #include "framework/app/application.h"
-#include "framework/io/player_prefs.h"
-#include "framework/io/stream_util.h"
-#include "framework/platform/velmo_plugin.h"
+#include "framework/io/files/player_prefs.h"
+#include "framework/io/streams/stream_util.h"
+#include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/util/log.h"
 #include "game/online/screens/lineup_form.h"
 #include "game/online/screens/openers.h"

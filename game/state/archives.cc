@@ -1,6 +1,6 @@
 #include "game/state/archives.h"
 
-#include "framework/io/record_store.h"
+#include "framework/platform/records/record_store.h"
 #include "framework/resources/resource_manager.h"
 #include "game/state/app_data.h"
 #include "javalib/jstring.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "framework/app/config.h"
+#include "framework/settings/config.h"
 #include "framework/util/log.h"
-#include "framework/util/string_util.h"
+#include "framework/util/text/string_util.h"
 #include "game/data/area.h"
 #include "game/data/character.h"
 #include "game/data/fix_event.h"

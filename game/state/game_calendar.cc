@@ -1,6 +1,6 @@
 #include "game/state/game_calendar.h"
 
-#include "framework/util/clock_time.h"
+#include "framework/platform/time/clock_time.h"
 #include "game/state/app_data.h"
 #include "javalib/jcalendar.h"
 

@@ -1,8 +1,8 @@
 #include "game/state/my_config.h"
 
-#include "framework/app/application_manager.h"
-#include "framework/app/dialog.h"
-#include "framework/util/type_info.h"
+#include "framework/app/hosting/application_manager.h"
+#include "framework/platform/boxes/dialog.h"
+#include "framework/util/reflection/type_info.h"
 #include "game/state/app_data.h"
 #include "game/util/online_settings.h"
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "framework/app/config.h"
+#include "framework/settings/config.h"
 #include "game/state/score_server.h"
 #include "game/util/framework.h"
 

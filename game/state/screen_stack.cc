@@ -1,6 +1,6 @@
 #include "game/state/screen_stack.h"
 
-#include "framework/forms/form_manager_base.h"
+#include "framework/forms/manager/form_manager_base.h"
 #include "game/state/screens.h"
 #include "javalib/exceptions.h"
 

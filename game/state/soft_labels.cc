@@ -1,6 +1,6 @@
 #include "game/state/soft_labels.h"
 
-#include "framework/input/canvas.h"
+#include "framework/input/canvas/canvas.h"
 #include "game/util/framework.h"
 
 namespace game {

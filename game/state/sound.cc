@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/sound_player.h"
+#include "framework/resources/sound/sound_player.h"
 #include "game/state/app_data.h"
 #include "game/state/my_config.h"
 #include "host/system/system.h"

@@ -2,9 +2,9 @@
 
 #include <cmath>
 
-#include "framework/util/fast_math.h"
-#include "framework/util/graph.h"
-#include "framework/util/string_util.h"
+#include "framework/util/math/fast_math.h"
+#include "framework/util/math/graph.h"
+#include "framework/util/text/string_util.h"
 #include "game/util/framework.h"
 #include "game/util/number_text.h"
 

@@ -4,8 +4,8 @@
 #include <functional>
 #include <numeric>
 
-#include "framework/io/stream_util.h"
-#include "framework/util/string_util.h"
+#include "framework/io/streams/stream_util.h"
+#include "framework/util/text/string_util.h"
 #include "game/util/framework.h"
 #include "game/util/save_arrays.h"
 #include "javalib/byte_array_input_stream.h"

@@ -1,6 +1,6 @@
 #include "game/util/fields.h"
 
-#include "framework/io/stream_util.h"
+#include "framework/io/streams/stream_util.h"
 #include "host/base/text.h"
 #include "javalib/exceptions.h"
 

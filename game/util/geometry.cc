@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "framework/util/velmo_math.h"
+#include "framework/util/math/velmo_math.h"
 
 namespace game {
 namespace {

@@ -5,7 +5,7 @@
 #include <optional>
 #include <vector>
 
-#include "framework/io/stream_util.h"
+#include "framework/io/streams/stream_util.h"
 #include "game/util/framework.h"
 #include "javalib/input_stream.h"
 #include "javalib/output_stream.h"

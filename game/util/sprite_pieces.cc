@@ -4,7 +4,7 @@
 
 #include "framework/graphics/graphics.h"
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "game/util/arithmetic.h"
 #include "javalib/exceptions.h"
 #include "javalib/numbers.h"

@@ -2,8 +2,8 @@
 
 #include <memory>
 
-#include "framework/resources/image.h"
-#include "framework/resources/sprite.h"
+#include "framework/resources/image/image.h"
+#include "framework/resources/seb/sprite.h"
 #include "game/util/framework.h"
 
 namespace game {

@@ -3,8 +3,8 @@
 #include <functional>
 #include <utility>
 
-#include "framework/util/blanks.h"
-#include "framework/util/string_util.h"
+#include "framework/util/text/blanks.h"
+#include "framework/util/text/string_util.h"
 #include "game/util/framework.h"
 #include "javalib/exceptions.h"
 #include "javalib/numbers.h"

@@ -3,7 +3,7 @@
 #include <array>
 
 #include "framework/lang/language.h"
-#include "framework/util/string_util.h"
+#include "framework/util/text/string_util.h"
 #include "game/util/framework.h"
 #include "javalib/numbers.h"
 

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 
 namespace game {
 

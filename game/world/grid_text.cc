@@ -4,7 +4,7 @@
 #include <stdexcept>
 #include <string>
 
-#include "framework/util/blanks.h"
+#include "framework/util/text/blanks.h"
 #include "game/util/framework.h"
 #include "javalib/numbers.h"
 

@@ -3,8 +3,8 @@
 #include <iterator>
 #include <optional>
 
-#include "framework/io/jar_inflater.h"
-#include "framework/io/record_store.h"
+#include "framework/io/files/jar_inflater.h"
+#include "framework/platform/records/record_store.h"
 #include "framework/util/exceptions.h"
 #include "game/state/archives.h"
 #include "game/world/grid_text.h"

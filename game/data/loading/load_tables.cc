@@ -4,9 +4,9 @@
 #include <map>
 #include <utility>
 
-#include "framework/io/jar_inflater.h"
-#include "framework/io/record_store.h"
-#include "framework/util/string_util.h"
+#include "framework/io/files/jar_inflater.h"
+#include "framework/platform/records/record_store.h"
+#include "framework/util/text/string_util.h"
 #include "game/data/loading/row_checks.h"
 #include "game/numbers/tables.h"
 #include "game/state/archives.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "framework/util/graph.h"
+#include "framework/util/math/graph.h"
 #include "game/data/consumables.h"
 #include "game/data/motion.h"
 #include "game/fighters/saved_fields.h"

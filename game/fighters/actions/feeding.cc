@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "framework/resources/seb.h"
-#include "framework/util/graph.h"
+#include "framework/resources/seb/seb.h"
+#include "framework/util/math/graph.h"
 #include "game/data/consumables.h"
 #include "game/data/enemy.h"
 #include "game/fighters/actions/action_interpreter.h"

@@ -4,7 +4,7 @@
 #include <cstdlib>
 
 #include "framework/lang/language.h"
-#include "framework/util/graph.h"
+#include "framework/util/math/graph.h"
 #include "game/data/enemy.h"
 #include "game/fighters/actions/action_interpreter.h"
 #include "game/util/arithmetic.h"

@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "framework/lang/language.h"
-#include "framework/util/graph.h"
+#include "framework/util/math/graph.h"
 #include "game/data/enemy.h"
 #include "game/data/group.h"
 #include "game/fighters/actions/action_interpreter.h"

@@ -3,8 +3,8 @@
 #include <optional>
 #include <ranges>
 
-#include "framework/app/config.h"
 #include "framework/graphics/graphics.h"
+#include "framework/settings/config.h"
 #include "game/data/character.h"
 #include "game/data/chip_model.h"
 #include "game/data/enemy.h"

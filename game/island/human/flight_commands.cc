@@ -1,4 +1,4 @@
-#include "framework/util/graph.h"
+#include "framework/util/math/graph.h"
 #include "game/island/human/commands.h"
 #include "game/island/human/human.h"
 

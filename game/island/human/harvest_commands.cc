@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <string>
 
-#include "framework/app/config.h"
+#include "framework/settings/config.h"
 #include "framework/util/log.h"
 #include "game/data/character.h"
 #include "game/data/chip_model.h"

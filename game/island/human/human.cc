@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <limits>
 
-#include "framework/io/bit_util.h"
+#include "framework/io/codecs/bit_util.h"
 #include "game/data/character.h"
 #include "game/data/chip_model.h"
 #include "game/data/enemy.h"

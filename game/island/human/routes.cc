@@ -4,7 +4,7 @@
 #include <cstdlib>
 #include <optional>
 
-#include "framework/util/velmo_math.h"
+#include "framework/util/math/velmo_math.h"
 #include "game/island/human/human.h"
 #include "game/state/app_data.h"
 #include "game/world/chart/world_map.h"

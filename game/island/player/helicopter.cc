@@ -2,9 +2,9 @@
 
 #include "framework/graphics/graphics.h"
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
-#include "framework/util/graph.h"
-#include "framework/util/velmo_math.h"
+#include "framework/resources/seb/seb.h"
+#include "framework/util/math/graph.h"
+#include "framework/util/math/velmo_math.h"
 #include "game/data/world_chip_model.h"
 #include "game/numbers/interface_animations.h"
 #include "game/state/app_data.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "framework/app/config.h"
 #include "framework/lang/language.h"
-#include "framework/util/clock_time.h"
+#include "framework/platform/time/clock_time.h"
+#include "framework/settings/config.h"
 #include "game/data/island.h"
 #include "game/island/battle.h"
 #include "game/state/app_data.h"

@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "game/data/fix_event.h"
 #include "game/data/research.h"
 #include "game/data/trophy.h"

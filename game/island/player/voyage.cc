@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "framework/util/graph.h"
+#include "framework/util/math/graph.h"
 #include "game/util/framework.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "game/online/account/account_pages.h"
 
-#include "framework/app/config.h"
 #include "framework/online/transport/form_post.h"
+#include "framework/settings/config.h"
 #include "game/screens/base/form_manager.h"
 #include "game/screens/sub/sub_form.h"
 #include "game/util/online_settings.h"

@@ -1,10 +1,10 @@
 #include "game/online/account/login_form.h"
 
-#include "framework/app/config.h"
 #include "framework/input/surface/touch_event.h"
-#include "framework/io/player_prefs.h"
+#include "framework/io/files/player_prefs.h"
 #include "framework/online/device/velmo_account.h"
 #include "framework/online/velmo_base.h"
+#include "framework/settings/config.h"
 #include "framework/util/log.h"
 #include "game/online/account/account_pages.h"
 #include "game/online/screens/pack_button.h"

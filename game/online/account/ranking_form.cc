@@ -1,9 +1,9 @@
 #include "game/online/account/ranking_form.h"
 
-#include "framework/app/config.h"
 #include "framework/input/surface/touch_event.h"
+#include "framework/settings/config.h"
 #include "framework/util/log.h"
-#include "framework/util/string_util.h"
+#include "framework/util/text/string_util.h"
 #include "game/online/account/account_pages.h"
 #include "game/online/account/login_form.h"
 #include "game/online/screens/pack_button.h"

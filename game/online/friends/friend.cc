@@ -1,6 +1,6 @@
 #include "game/online/friends/friend.h"
 
-#include "framework/util/string_util.h"
+#include "framework/util/text/string_util.h"
 #include "game/util/fields.h"
 #include "javalib/numbers.h"
 #include "javalib/url_decoder.h"

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "framework/app/config.h"
-#include "framework/forms/form_manager_base.h"
+#include "framework/forms/manager/form_manager_base.h"
 #include "framework/lang/language.h"
 #include "framework/online/velmo_base.h"
 #include "framework/platform/app_plugin.h"
-#include "framework/util/blanks.h"
-#include "framework/util/string_util.h"
+#include "framework/settings/config.h"
+#include "framework/util/text/blanks.h"
+#include "framework/util/text/string_util.h"
 #include "game/island/player/medal_log.h"
 #include "game/online/screens/friends/friend_form.h"
 #include "game/state/app_data.h"

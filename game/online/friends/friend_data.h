@@ -8,7 +8,7 @@
 #include <string_view>
 #include <vector>
 
-#include "framework/io/property.h"
+#include "framework/io/property/property.h"
 #include "game/online/friends/friend.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 // What `FriendData` asks of the server.
 
 #include "framework/online/velmo_base.h"
-#include "framework/util/blanks.h"
 #include "framework/util/log.h"
+#include "framework/util/text/blanks.h"
 #include "game/online/friends/friend_data.h"
 #include "javalib/jstring.h"
 #include "javalib/ui_thread.h"

@@ -1,7 +1,7 @@
 #include "game/online/install_bonus/ib_helper.h"
 
 #include "framework/io/intent_util.h"
-#include "framework/platform/velmo_plugin.h"
+#include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/util/log.h"
 #include "game/util/fields.h"
 #include "javalib/byte_array_input_stream.h"

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <array>
 
-#include "framework/app/config.h"
-#include "framework/io/stream_util.h"
-#include "framework/platform/velmo_plugin.h"
-#include "framework/util/clock_time.h"
+#include "framework/io/streams/stream_util.h"
+#include "framework/platform/plugin/velmo_plugin.h"
+#include "framework/platform/time/clock_time.h"
+#include "framework/settings/config.h"
 #include "game/state/save/save_layout.h"
 #include "game/util/fields.h"
 #include "javalib/byte_array_input_stream.h"

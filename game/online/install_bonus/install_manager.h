@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "framework/io/property.h"
+#include "framework/io/property/property.h"
 #include "game/online/install_bonus/ib_helper.h"
 
 namespace game {

@@ -5,7 +5,7 @@
 #include <span>
 #include <string>
 
-#include "framework/io/property.h"
+#include "framework/io/property/property.h"
 #include "game/state/soft_labels.h"
 #include "game/util/framework.h"
 

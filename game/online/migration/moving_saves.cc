@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "framework/io/record_store.h"
+#include "framework/platform/records/record_store.h"
 #include "game/online/support/travelling_records.h"
 #include "game/state/app_data.h"
 #include "game/state/save/blocks.h"

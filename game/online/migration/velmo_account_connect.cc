@@ -1,10 +1,10 @@
 #include "game/online/migration/velmo_account_connect.h"
 
-#include "framework/app/config.h"
 #include "framework/online/device/velmo_account.h"
 #include "framework/online/velmo_base.h"
+#include "framework/settings/config.h"
 #include "framework/util/log.h"
-#include "framework/util/string_util.h"
+#include "framework/util/text/string_util.h"
 #include "game/util/framework.h"
 #include "javalib/encoding.h"
 #include "javalib/jstring.h"

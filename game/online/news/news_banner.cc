@@ -1,8 +1,8 @@
 #include "game/online/news/news_banner.h"
 
-#include "framework/app/config.h"
-#include "framework/resources/image.h"
-#include "framework/util/graph.h"
+#include "framework/resources/image/image.h"
+#include "framework/settings/config.h"
+#include "framework/util/math/graph.h"
 #include "game/online/screens/strokes.h"
 #include "game/screens/base/my_form_base.h"
 #include "game/screens/sub/scroll.h"

@@ -2,12 +2,12 @@
 
 #include <optional>
 
-#include "framework/app/config.h"
-#include "framework/io/storage.h"
+#include "framework/io/files/storage.h"
 #include "framework/lang/language.h"
 #include "framework/online/http.h"
 #include "framework/online/velmo_base.h"
-#include "framework/resources/image.h"
+#include "framework/resources/image/image.h"
+#include "framework/settings/config.h"
 #include "framework/util/log.h"
 #include "game/util/online_settings.h"
 #include "javalib/numbers.h"

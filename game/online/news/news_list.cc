@@ -1,7 +1,7 @@
 #include "game/online/news/news_list.h"
 
 #include "framework/util/exceptions.h"
-#include "framework/util/string_util.h"
+#include "framework/util/text/string_util.h"
 #include "javalib/jstring.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "framework/io/player_prefs.h"
+#include "framework/io/files/player_prefs.h"
 #include "framework/util/log.h"
 #include "javalib/numbers.h"
 #include "javalib/ui_thread.h"

@@ -1,7 +1,7 @@
 #include "game/online/screens/http_form.h"
 
 #include "framework/app/application.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "framework/resources/zuvareza.h"
 #include "game/online/screens/strokes.h"
 #include "game/screens/base/form_manager.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/platform/main_panel.h"
+#include "framework/app/main_panel.h"
 #include "game/util/framework.h"
 
 namespace game {

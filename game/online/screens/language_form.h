@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "framework/lang/language_records.h"
+#include "framework/lang/packs/language_records.h"
 #include "game/screens/base/my_form_base.h"
 #include "javalib/bytes.h"
 

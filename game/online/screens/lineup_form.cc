@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "framework/resources/image.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/image/image.h"
+#include "framework/resources/seb/seb.h"
 #include "game/online/screens/strokes.h"
 #include "game/screens/base/form_manager.h"
 #include "game/screens/sub/widgets.h"

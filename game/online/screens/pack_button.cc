@@ -1,6 +1,6 @@
 #include "game/online/screens/pack_button.h"
 
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "game/online/screens/strokes.h"
 #include "game/screens/sub/widgets.h"
 #include "game/ui/surface/game_view.h"

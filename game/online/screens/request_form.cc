@@ -2,7 +2,7 @@
 
 #include "framework/online/http.h"
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "game/online/screens/input_panel.h"
 #include "game/screens/base/form_manager.h"
 #include "game/screens/sub/paint.h"

@@ -1,6 +1,6 @@
 #include "game/online/screens/strokes.h"
 
-#include "framework/io/storage.h"
+#include "framework/io/files/storage.h"
 #include "framework/resources/resource_manager.h"
 #include "framework/resources/seb.h"
 #include "game/screens/sub/widgets.h"

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <array>
 
-#include "framework/app/config.h"
-#include "framework/io/record_store.h"
-#include "framework/io/scratch_pad.h"
+#include "framework/io/files/scratch_pad.h"
 #include "framework/online/velmo_base.h"
-#include "framework/platform/velmo_plugin.h"
+#include "framework/platform/plugin/velmo_plugin.h"
+#include "framework/platform/records/record_store.h"
+#include "framework/settings/config.h"
 #include "framework/util/log.h"
 #include "game/online/support/travelling_records.h"
 #include "game/state/app_data.h"

@@ -4,8 +4,8 @@
 
 #include "framework/online/http.h"
 #include "framework/online/velmo_base.h"
-#include "framework/util/blanks.h"
 #include "framework/util/log.h"
+#include "framework/util/text/blanks.h"
 #include "game/online/support/support_data.h"
 #include "game/state/app_data.h"
 #include "javalib/encoding.h"

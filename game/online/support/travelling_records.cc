@@ -1,7 +1,7 @@
 #include "game/online/support/travelling_records.h"
 
-#include "framework/forms/form_manager_base.h"
-#include "framework/io/stream_util.h"
+#include "framework/forms/manager/form_manager_base.h"
+#include "framework/io/streams/stream_util.h"
 #include "game/data/island.h"
 #include "game/island/player.h"
 #include "game/state/app_data.h"

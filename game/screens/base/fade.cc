@@ -1,6 +1,6 @@
 #include "game/screens/base/fade.h"
 
-#include "framework/util/graph.h"
+#include "framework/util/math/graph.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/widgets.h"
 

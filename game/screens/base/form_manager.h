@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <optional>
 
-#include "framework/forms/form_manager_base.h"
+#include "framework/forms/manager/form_manager_base.h"
 #include "game/util/framework.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 #include "game/screens/base/music.h"
 
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/sound_base.h"
-#include "framework/resources/sound_player.h"
+#include "framework/resources/sound/sound_base.h"
+#include "framework/resources/sound/sound_player.h"
 #include "game/state/app_data.h"
 #include "game/state/my_config.h"
 

@@ -2,7 +2,7 @@
 
 #include "framework/app/application.h"
 #include "framework/lang/language.h"
-#include "framework/platform/velmo_plugin.h"
+#include "framework/platform/plugin/velmo_plugin.h"
 #include "game/island/player.h"
 #include "game/screens/base/form_manager.h"
 #include "game/screens/sub/sub_form.h"

@@ -4,9 +4,9 @@
 #include <memory>
 #include <string_view>
 
-#include "framework/forms/form_base.h"
 #include "framework/graphics/text/text_format.h"
-#include "framework/lang/shared_text.h"
+#include "framework/input/form/form_base.h"
+#include "framework/util/text/shared_text.h"
 #include "game/screens/base/number_texts.h"
 #include "game/util/framework.h"
 

@@ -1,6 +1,6 @@
 #include "framework/app/application.h"
 #include "framework/input/surface/surface_manager_base.h"
-#include "framework/resources/sound_player.h"
+#include "framework/resources/sound/sound_player.h"
 #include "game/screens/base/form_manager.h"
 #include "game/screens/base/music.h"
 #include "game/screens/base/my_form_base.h"

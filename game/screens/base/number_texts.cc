@@ -3,7 +3,7 @@
 #include <cstdlib>
 
 #include "framework/lang/language.h"
-#include "framework/util/string_util.h"
+#include "framework/util/text/string_util.h"
 #include "game/state/app_data.h"
 #include "javalib/numbers.h"
 

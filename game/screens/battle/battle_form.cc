@@ -3,9 +3,9 @@
 #include <utility>
 
 #include "framework/graphics/offscreen/offscreen.h"
-#include "framework/io/record_store.h"
+#include "framework/platform/records/record_store.h"
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/sound_player.h"
+#include "framework/resources/sound/sound_player.h"
 #include "game/data/group.h"
 #include "game/fighters/line_up.h"
 #include "game/island/player.h"

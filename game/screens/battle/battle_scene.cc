@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "framework/input/canvas.h"
+#include "framework/input/canvas/canvas.h"
 #include "game/data/group.h"
 #include "game/fighters/line_up.h"
 #include "game/island/player.h"

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "framework/app/dialog.h"
+#include "framework/platform/boxes/dialog.h"
 #include "game/screens/base/form_manager.h"
 #include "game/screens/boot/boot_loader.h"
 #include "game/screens/sub/paint.h"

@@ -3,8 +3,8 @@
 #include <memory>
 
 #include "framework/app/application.h"
+#include "framework/forms/overlays/interstitial_ad.h"
 #include "framework/online/http.h"
-#include "framework/platform/interstitial_ad.h"
 #include "game/data/load_tables.h"
 #include "game/screens/base/my_form_base.h"
 #include "game/screens/boot/load_archives.h"

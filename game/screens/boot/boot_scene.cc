@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "framework/io/storage.h"
+#include "framework/io/files/storage.h"
 #include "framework/lang/language.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/widgets.h"
 #include "javalib/exceptions.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/sound_base.h"
-#include "framework/resources/sound_player.h"
+#include "framework/resources/sound/sound_base.h"
+#include "framework/resources/sound/sound_player.h"
 #include "game/state/app_data.h"
 #include "game/ui/loading/thread_load_resource.h"
 #include "javalib/exceptions.h"

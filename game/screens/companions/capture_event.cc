@@ -1,4 +1,4 @@
-#include "framework/util/graph.h"
+#include "framework/util/math/graph.h"
 #include "game/data/enemy.h"
 #include "game/island/player.h"
 #include "game/numbers/events.h"

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "framework/util/rect.h"
+#include "framework/util/geometry/rect.h"
 #include "game/data/enemy.h"
 #include "game/util/framework.h"
 

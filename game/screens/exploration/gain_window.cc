@@ -1,6 +1,6 @@
 #include <functional>
 
-#include "framework/util/string_util.h"
+#include "framework/util/text/string_util.h"
 #include "game/data/character.h"
 #include "game/data/chip_model.h"
 #include "game/data/consumables.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/util/graph.h"
+#include "framework/util/math/graph.h"
 #include "game/util/framework.h"
 #include "game/util/places.h"
 

@@ -2,7 +2,7 @@
 #include <utility>
 
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "game/data/chip_model.h"
 #include "game/island/battle.h"
 #include "game/island/human/human.h"

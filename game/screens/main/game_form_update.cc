@@ -1,5 +1,5 @@
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "game/data/enemy.h"
 #include "game/island/island_tick.h"
 #include "game/island/player.h"

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "framework/io/record_store.h"
+#include "framework/platform/records/record_store.h"
 #include "framework/resources/resource_manager.h"
 #include "game/data/client.h"
 #include "game/numbers/rows.h"

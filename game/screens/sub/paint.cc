@@ -4,7 +4,7 @@
 
 #include "framework/graphics/text/text_layout.h"
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "game/screens/base/my_form_base.h"
 #include "game/state/app_data.h"
 

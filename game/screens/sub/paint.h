@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "framework/graphics/graphics.h"
-#include "framework/util/rect.h"
+#include "framework/util/geometry/rect.h"
 #include "game/numbers/interface_animations.h"
 #include "game/util/framework.h"
 

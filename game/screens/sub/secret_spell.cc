@@ -1,6 +1,6 @@
 #include "game/screens/sub/secret_spell.h"
 
-#include "framework/io/stream_util.h"
+#include "framework/io/streams/stream_util.h"
 #include "game/data/enemy.h"
 #include "game/island/player.h"
 #include "game/screens/base/my_form_base.h"

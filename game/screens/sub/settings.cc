@@ -2,7 +2,7 @@
 #include <string_view>
 
 #include "framework/app/application.h"
-#include "framework/app/config.h"
+#include "framework/settings/config.h"
 #include "game/screens/sub/openers.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/storing.h"

@@ -3,7 +3,7 @@
 #include <bit>
 
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "game/island/player.h"
 #include "game/screens/base/form_manager.h"
 #include "game/screens/main/game_form.h"

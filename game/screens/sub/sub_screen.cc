@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "framework/platform/main_panel.h"
+#include "framework/app/main_panel.h"
 #include "framework/resources/resource_manager.h"
 #include "game/data/fix_event.h"
 #include "game/screens/sub/messages/event_message.h"

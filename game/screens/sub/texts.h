@@ -5,7 +5,7 @@
 #include <initializer_list>
 #include <string_view>
 
-#include "framework/lang/shared_text.h"
+#include "framework/util/text/shared_text.h"
 #include "game/util/framework.h"
 
 namespace game {

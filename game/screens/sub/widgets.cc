@@ -4,8 +4,8 @@
 
 #include "framework/input/surface/touch_option.h"
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
-#include "framework/util/graph.h"
+#include "framework/resources/seb/seb.h"
+#include "framework/util/math/graph.h"
 #include "game/screens/base/form_manager.h"
 #include "game/screens/main/game_form.h"
 #include "game/screens/sub/paint.h"

@@ -4,7 +4,7 @@
 
 #include "framework/graphics/text/text_layout.h"
 #include "framework/input/surface/touch_option.h"
-#include "framework/util/rect.h"
+#include "framework/util/geometry/rect.h"
 #include "game/util/framework.h"
 #include "game/util/places.h"
 #include "game/world/animations.h"

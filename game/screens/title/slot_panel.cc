@@ -4,7 +4,7 @@
 
 #include "framework/graphics/text/text_layout.h"
 #include "framework/resources/resource_manager.h"
-#include "framework/util/blanks.h"
+#include "framework/util/text/blanks.h"
 #include "game/screens/base/my_form_base.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/texts.h"

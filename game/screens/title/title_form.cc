@@ -4,10 +4,10 @@
 #include <utility>
 
 #include "framework/app/application.h"
-#include "framework/io/record_store.h"
+#include "framework/platform/records/record_store.h"
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
-#include "framework/resources/sound_player.h"
+#include "framework/resources/seb/seb.h"
+#include "framework/resources/sound/sound_player.h"
 #include "game/screens/base/form_manager.h"
 #include "game/screens/base/music.h"
 #include "game/screens/sub/paint.h"

@@ -3,7 +3,7 @@
 #include "framework/app/application.h"
 #include "framework/lang/language.h"
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "framework/resources/zuvareza.h"
 #include "game/screens/base/form_manager.h"
 #include "game/screens/sub/paint.h"

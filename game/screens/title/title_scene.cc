@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
-#include "framework/util/graph.h"
+#include "framework/resources/seb/seb.h"
+#include "framework/util/math/graph.h"
 #include "game/numbers/pictures.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/widgets.h"

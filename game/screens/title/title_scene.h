@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "framework/resources/sprite.h"
+#include "framework/resources/seb/sprite.h"
 #include "game/screens/base/fade.h"
 #include "game/screens/title/walkers.h"
 

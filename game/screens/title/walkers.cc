@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "game/data/character.h"
 #include "game/data/enemy.h"
 #include "game/numbers/rows.h"

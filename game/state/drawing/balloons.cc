@@ -8,7 +8,7 @@
 #include "framework/graphics/text/balloon.h"
 #include "framework/lang/language.h"
 #include "framework/resources/resource_manager.h"
-#include "framework/util/blanks.h"
+#include "framework/util/text/blanks.h"
 #include "game/numbers/interface_animations.h"
 #include "game/state/archives.h"
 #include "game/util/sprite_pieces.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "framework/graphics/graphics.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "game/numbers/world_animations.h"
 #include "game/state/app_data.h"
 #include "game/state/my_config.h"

@@ -4,7 +4,7 @@
 
 #include "framework/graphics/graphics.h"
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "game/state/archives.h"
 #include "game/state/drawing/sprites.h"
 #include "game/util/lib/shapes.h"

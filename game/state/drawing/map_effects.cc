@@ -4,7 +4,7 @@
 #include <ranges>
 
 #include "framework/resources/resource_manager.h"
-#include "framework/util/graph.h"
+#include "framework/util/math/graph.h"
 #include "game/data/harvest.h"
 #include "game/numbers/interface_animations.h"
 #include "game/numbers/world_animations.h"

@@ -2,7 +2,7 @@
 
 #include "framework/graphics/graphics.h"
 #include "framework/graphics/text/text_layout.h"
-#include "framework/input/canvas.h"
+#include "framework/input/canvas/canvas.h"
 #include "game/ui/surface/game_view.h"
 
 namespace game {

@@ -5,7 +5,7 @@
 #include "framework/app/application.h"
 #include "framework/graphics/graphics.h"
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "game/util/geometry.h"
 #include "game/util/sprite_pieces.h"
 

@@ -3,7 +3,7 @@
 #include <array>
 #include <string_view>
 
-#include "framework/util/rect.h"
+#include "framework/util/geometry/rect.h"
 #include "game/state/colors.h"
 #include "game/util/framework.h"
 #include "game/util/places.h"

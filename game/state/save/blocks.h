@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "framework/io/stream_util.h"
+#include "framework/io/streams/stream_util.h"
 #include "game/util/framework.h"
 #include "javalib/byte_array_output_stream.h"
 #include "javalib/exceptions.h"

@@ -1,7 +1,7 @@
 #include "game/state/save/game_save.h"
 
 #include "framework/app/application.h"
-#include "framework/io/record_store.h"
+#include "framework/platform/records/record_store.h"
 #include "framework/util/exceptions.h"
 #include "game/data/enemy.h"
 #include "game/island/human/human.h"

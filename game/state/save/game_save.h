@@ -10,7 +10,7 @@
 #include <string_view>
 #include <vector>
 
-#include "framework/io/property.h"
+#include "framework/io/property/property.h"
 #include "game/util/framework.h"
 
 namespace game {

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "framework/input/canvas.h"
-#include "framework/io/record_store.h"
-#include "framework/util/clock_time.h"
+#include "framework/input/canvas/canvas.h"
+#include "framework/platform/records/record_store.h"
+#include "framework/platform/time/clock_time.h"
 #include "framework/util/exceptions.h"
 #include "game/data/enemy.h"
 #include "game/island/human/human.h"

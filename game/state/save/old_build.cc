@@ -2,8 +2,8 @@
 
 #include <array>
 
-#include "framework/io/record_store.h"
-#include "framework/platform/record_util.h"
+#include "framework/platform/records/record_store.h"
+#include "framework/platform/records/record_util.h"
 #include "game/state/save/blocks.h"
 #include "game/state/save/system_save.h"
 #include "game/util/save_arrays.h"

@@ -5,7 +5,7 @@
 #include <optional>
 #include <string>
 
-#include "framework/io/property.h"
+#include "framework/io/property/property.h"
 #include "game/util/framework.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/io/record_store.h"
+#include "framework/platform/records/record_store.h"
 #include "game/util/framework.h"
 
 namespace game {

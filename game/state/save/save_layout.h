@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <span>
 
-#include "framework/io/property.h"
+#include "framework/io/property/property.h"
 #include "game/util/framework.h"
 
 namespace game {

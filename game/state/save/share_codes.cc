@@ -1,9 +1,9 @@
 // A code is Base64 of the scrambled bytes: a checksum, then the compressed data.
 
-#include "framework/io/base64.h"
-#include "framework/io/compressor.h"
-#include "framework/io/crc64.h"
-#include "framework/io/encrypter.h"
+#include "framework/io/codecs/base64.h"
+#include "framework/io/codecs/compressor.h"
+#include "framework/io/codecs/crc64.h"
+#include "framework/io/codecs/encrypter.h"
 #include "framework/io/scramble_keys.h"
 #include "framework/util/exceptions.h"
 #include "game/state/save/blocks.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "framework/app/config.h"
-#include "framework/io/record_store.h"
-#include "framework/io/storage.h"
+#include "framework/io/files/storage.h"
+#include "framework/platform/records/record_store.h"
+#include "framework/settings/config.h"
 #include "framework/util/exceptions.h"
 #include "framework/util/log.h"
 #include "game/data/island.h"

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "framework/io/stream_util.h"
-#include "framework/resources/image_atlas_manager.h"
+#include "framework/io/streams/stream_util.h"
+#include "framework/resources/atlas/image_atlas_manager.h"
 #include "framework/util/log.h"
-#include "framework/util/string_util.h"
+#include "framework/util/text/string_util.h"
 #include "game/util/save_arrays.h"
 #include "javalib/byte_array_input_stream.h"
 #include "javalib/byte_array_output_stream.h"

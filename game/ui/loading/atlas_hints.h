@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "framework/resources/image.h"
+#include "framework/resources/image/image.h"
 #include "game/ui/loading/load_entry.h"
 #include "game/util/framework.h"
 

@@ -5,8 +5,8 @@
 #include <iterator>
 #include <map>
 
-#include "framework/io/record_store.h"
-#include "framework/resources/image_atlas_manager.h"
+#include "framework/platform/records/record_store.h"
+#include "framework/resources/atlas/image_atlas_manager.h"
 #include "framework/resources/resource_manager.h"
 #include "game/state/archives.h"
 #include "game/ui/loading/atlas_hints.h"

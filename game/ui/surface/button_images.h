@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/util/rect.h"
+#include "framework/util/geometry/rect.h"
 #include "game/ui/surface/texture_sheet.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/forms/form_manager_base.h"
+#include "framework/forms/manager/form_manager_base.h"
 #include "game/state/screen_stack.h"
 #include "game/util/framework.h"
 

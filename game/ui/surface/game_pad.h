@@ -9,7 +9,7 @@
 
 #include "framework/graphics/text/font.h"
 #include "framework/input/surface/surface_base.h"
-#include "framework/util/rect.h"
+#include "framework/util/geometry/rect.h"
 #include "game/ui/surface/keypad_pictures.h"
 
 namespace game {

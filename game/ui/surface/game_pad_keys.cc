@@ -1,11 +1,11 @@
 #include <cmath>
 
-#include "framework/app/config.h"
 #include "framework/graphics/drawing_scopes.h"
-#include "framework/input/canvas.h"
+#include "framework/input/canvas/canvas.h"
 #include "framework/lang/language.h"
 #include "framework/lang/language_state.h"
-#include "framework/platform/velmo_plugin.h"
+#include "framework/platform/plugin/velmo_plugin.h"
+#include "framework/settings/config.h"
 #include "game/state/soft_labels.h"
 #include "game/ui/surface/form_queries.h"
 #include "game/ui/surface/game_pad.h"

@@ -1,8 +1,8 @@
 #include <algorithm>
 
-#include "framework/input/canvas.h"
+#include "framework/input/canvas/canvas.h"
 #include "framework/lang/language.h"
-#include "framework/platform/admob_view.h"
+#include "framework/platform/adverts/admob_view.h"
 #include "game/state/app_data.h"
 #include "game/state/my_config.h"
 #include "game/state/screens.h"

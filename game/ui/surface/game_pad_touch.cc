@@ -1,5 +1,5 @@
-#include "framework/app/config.h"
-#include "framework/input/canvas.h"
+#include "framework/input/canvas/canvas.h"
+#include "framework/settings/config.h"
 #include "game/state/app_data.h"
 #include "game/state/services.h"
 #include "game/ui/surface/form_queries.h"

@@ -3,8 +3,8 @@
 #include <utility>
 
 #include "framework/app/application.h"
-#include "framework/app/config.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
+#include "framework/settings/config.h"
 #include "game/state/screens.h"
 #include "game/ui/surface/form_queries.h"
 #include "game/ui/surface/game_pad.h"

@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <optional>
 
-#include "framework/input/canvas.h"
+#include "framework/input/canvas/canvas.h"
 #include "game/state/screens.h"
 #include "game/ui/surface/form_queries.h"
 #include "game/ui/surface/game_view.h"

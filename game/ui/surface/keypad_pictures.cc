@@ -5,7 +5,7 @@
 #include <cmath>
 
 #include "framework/app/application.h"
-#include "framework/app/config.h"
+#include "framework/settings/config.h"
 #include "javalib/jcalendar.h"
 #include "javalib/jsystem.h"
 

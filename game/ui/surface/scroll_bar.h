@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "framework/util/rect.h"
+#include "framework/util/geometry/rect.h"
 #include "game/util/framework.h"
 
 namespace game {

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <limits>
 
-#include "framework/input/canvas.h"
-#include "framework/util/graph.h"
+#include "framework/input/canvas/canvas.h"
+#include "framework/util/math/graph.h"
 #include "game/data/support/pictures.h"
 #include "game/numbers/interface_animations.h"
 #include "game/state/app_data.h"

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "framework/util/rect.h"
+#include "framework/util/geometry/rect.h"
 #include "game/ui/surface/texture_sheet.h"
 #include "game/ui/surface/touch_vocabulary.h"
 

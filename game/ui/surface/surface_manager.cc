@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "framework/app/application.h"
-#include "framework/input/canvas.h"
-#include "framework/io/jar_inflater.h"
-#include "framework/io/storage.h"
-#include "framework/platform/admob_view.h"
-#include "framework/util/graph.h"
+#include "framework/input/canvas/canvas.h"
+#include "framework/io/files/jar_inflater.h"
+#include "framework/io/files/storage.h"
+#include "framework/platform/adverts/admob_view.h"
+#include "framework/util/math/graph.h"
 #include "game/state/app_data.h"
 #include "game/state/my_config.h"
 #include "game/state/services.h"

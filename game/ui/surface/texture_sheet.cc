@@ -1,8 +1,8 @@
 #include "game/ui/surface/texture_sheet.h"
 
 #include "framework/graphics/graphics.h"
-#include "framework/io/jar_inflater.h"
-#include "framework/resources/image.h"
+#include "framework/io/files/jar_inflater.h"
+#include "framework/resources/image/image.h"
 #include "host/base/failures.h"
 #include "host/base/text.h"
 #include "javalib/exceptions.h"

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "framework/util/rect.h"
+#include "framework/util/geometry/rect.h"
 #include "game/util/framework.h"
 
 namespace game {

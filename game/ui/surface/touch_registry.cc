@@ -4,10 +4,10 @@
 #include <array>
 
 #include "framework/app/application.h"
-#include "framework/app/config.h"
-#include "framework/app/dialog.h"
 #include "framework/graphics/graphics.h"
 #include "framework/graphics/paint_watcher.h"
+#include "framework/platform/boxes/dialog.h"
+#include "framework/settings/config.h"
 #include "game/ui/surface/form_queries.h"
 #include "game/ui/surface/game_view.h"
 #include "game/ui/surface/scroll_lists.h"

@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "framework/input/surface/touch_component.h"
-#include "framework/util/rect.h"
+#include "framework/util/geometry/rect.h"
 #include "game/ui/surface/touch_vocabulary.h"
 #include "game/util/framework.h"
 

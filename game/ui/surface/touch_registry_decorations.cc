@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "framework/graphics/drawing_scopes.h"
-#include "framework/util/fast_math.h"
+#include "framework/util/math/fast_math.h"
 #include "game/ui/surface/game_view.h"
 #include "game/ui/surface/touch_registry.h"
 

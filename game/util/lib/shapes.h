@@ -3,7 +3,7 @@
 #include <optional>
 #include <span>
 
-#include "framework/util/rect.h"
+#include "framework/util/geometry/rect.h"
 #include "game/util/framework.h"
 #include "game/util/places.h"
 #include "game/util/rgb.h"

@@ -4,7 +4,7 @@
 
 #include "framework/graphics/graphics.h"
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "game/util/arithmetic.h"
 #include "game/util/lib/lib_context.h"
 #include "game/util/lib/shapes.h"

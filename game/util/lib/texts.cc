@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <array>
 
-#include "framework/app/config.h"
 #include "framework/graphics/graphics.h"
 #include "framework/graphics/text/text_layout.h"
 #include "framework/lang/language.h"
-#include "framework/util/string_util.h"
+#include "framework/settings/config.h"
+#include "framework/util/text/string_util.h"
 #include "game/util/lib/lib_context.h"
 #include "game/util/lib/shapes.h"
 #include "javalib/jcalendar.h"

@@ -5,8 +5,8 @@
 #include <memory>
 #include <vector>
 
-#include "framework/app/config.h"
 #include "framework/resources/resource_manager.h"
+#include "framework/settings/config.h"
 #include "game/util/arrays.h"
 #include "game/util/lib/numbers.h"
 #include "host/system/system.h"

@@ -3,7 +3,7 @@
 #include <optional>
 #include <string_view>
 
-#include "framework/util/rect.h"
+#include "framework/util/geometry/rect.h"
 #include "game/util/framework.h"
 #include "game/world/grid.h"
 

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "framework/util/rect.h"
+#include "framework/util/geometry/rect.h"
 #include "game/util/framework.h"
 #include "game/world/chart/world_chip.h"
 #include "game/world/grid.h"

@@ -1,6 +1,6 @@
 #include "framework/graphics/graphics.h"
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "game/data/island.h"
 #include "game/data/world_chip_model.h"
 #include "game/island/player.h"

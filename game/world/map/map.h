@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "framework/util/rect.h"
+#include "framework/util/geometry/rect.h"
 #include "game/util/framework.h"
 #include "game/util/isometric.h"
 #include "game/world/grid.h"

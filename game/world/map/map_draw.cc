@@ -1,5 +1,5 @@
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "game/data/chip_model.h"
 #include "game/island/building.h"
 #include "game/numbers/interface_animations.h"

@@ -1,5 +1,5 @@
 #include "framework/graphics/graphics.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "game/data/chip_model.h"
 #include "game/numbers/rows.h"
 #include "game/state/app_data.h"

@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-#include "framework/app/config.h"
+#include "framework/settings/config.h"
 #include "framework/util/log.h"
 #include "game/data/chip_model.h"
 #include "game/data/fix_event.h"

@@ -1,9 +1,9 @@
 #include <algorithm>
 #include <utility>
 
-#include "framework/app/config.h"
-#include "framework/util/graph.h"
+#include "framework/settings/config.h"
 #include "framework/util/log.h"
+#include "framework/util/math/graph.h"
 #include "game/data/area.h"
 #include "game/data/enemy.h"
 #include "game/data/fix_event.h"

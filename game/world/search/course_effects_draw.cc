@@ -3,7 +3,7 @@
 #include <string>
 
 #include "framework/resources/resource_manager.h"
-#include "framework/util/graph.h"
+#include "framework/util/math/graph.h"
 #include "game/data/enemy.h"
 #include "game/data/group.h"
 #include "game/numbers/interface_animations.h"

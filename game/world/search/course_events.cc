@@ -4,7 +4,7 @@
 #include <cmath>
 #include <stdexcept>
 
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "game/data/course.h"
 #include "game/numbers/rows.h"
 #include "game/numbers/world_animations.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "framework/util/graph.h"
+#include "framework/util/math/graph.h"
 #include "game/data/area.h"
 #include "game/data/course.h"
 #include "game/data/talk.h"

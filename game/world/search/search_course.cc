@@ -5,8 +5,8 @@
 #include <stdexcept>
 #include <utility>
 
-#include "framework/app/config.h"
-#include "framework/util/graph.h"
+#include "framework/settings/config.h"
+#include "framework/util/math/graph.h"
 #include "game/data/area.h"
 #include "game/data/course.h"
 #include "game/data/fix_event.h"

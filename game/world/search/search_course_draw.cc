@@ -2,7 +2,7 @@
 
 #include "framework/graphics/graphics.h"
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "game/data/course.h"
 #include "game/island/player.h"
 #include "game/numbers/interface_animations.h"

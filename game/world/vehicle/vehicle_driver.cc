@@ -1,6 +1,6 @@
 #include "game/world/vehicle/vehicle_driver.h"
 
-#include "framework/util/graph.h"
+#include "framework/util/math/graph.h"
 #include "game/data/island.h"
 #include "game/data/vehicle_model.h"
 #include "game/island/player.h"

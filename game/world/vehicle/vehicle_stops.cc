@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "framework/util/graph.h"
+#include "framework/util/math/graph.h"
 #include "game/data/character.h"
 #include "game/data/chip_model.h"
 #include "game/data/fix_event.h"

@@ -1,6 +1,6 @@
 #include <utility>
 
-#include "framework/app/config.h"
+#include "framework/settings/config.h"
 #include "framework/util/log.h"
 #include "game/data/character.h"
 #include "game/data/island.h"

@@ -1,5 +1,5 @@
 #include "framework/graphics/graphics.h"
-#include "framework/resources/image.h"
+#include "framework/resources/image/image.h"
 #include "game/data/area.h"
 #include "game/data/course.h"
 #include "game/data/enemy.h"

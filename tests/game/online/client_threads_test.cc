@@ -1,7 +1,7 @@
 #include <atomic>
 
 #include "framework/app/application.h"
-#include "framework/input/canvas.h"
+#include "framework/input/canvas/canvas.h"
 #include "framework/online/device/velmo_account.h"
 #include "framework/online/velmo_base.h"
 #include "host/base/text.h"

@@ -1,4 +1,4 @@
-#include "framework/io/player_prefs.h"
+#include "framework/io/files/player_prefs.h"
 #include "game/online/velmo_service.h"
 #include "game/state/services.h"
 #include "tests/game/support/played_island.h"

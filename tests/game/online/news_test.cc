@@ -1,4 +1,4 @@
-#include "framework/resources/image.h"
+#include "framework/resources/image/image.h"
 #include "framework/util/exceptions.h"
 #include "game/online/news/news_banner.h"
 #include "game/screens/development/openers.h"

@@ -1,4 +1,4 @@
-#include "framework/io/player_prefs.h"
+#include "framework/io/files/player_prefs.h"
 #include "game/online/offer_wall/offer_wall_sdk.h"
 #include "game/online/screens/openers.h"
 #include "game/online/velmo_service.h"

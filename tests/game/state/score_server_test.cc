@@ -1,4 +1,4 @@
-#include "framework/io/base64.h"
+#include "framework/io/codecs/base64.h"
 #include "framework/online/velmo_base.h"
 #include "game/state/my_config.h"
 #include "game/util/online_settings.h"

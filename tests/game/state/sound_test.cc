@@ -1,5 +1,5 @@
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/sound_player.h"
+#include "framework/resources/sound/sound_player.h"
 #include "host/system/stepped_clock.h"
 #include "tests/game/support/rules_fixture.h"
 

@@ -6,7 +6,7 @@
 #include <cmath>
 #include <cstdlib>
 
-#include "framework/forms/form_manager_base.h"
+#include "framework/forms/manager/form_manager_base.h"
 #include "framework/input/surface/surface_manager_base.h"
 #include "game/app/program.h"
 #include "game/ui/surface/game_pad.h"

@@ -6,7 +6,7 @@
 #include <utility>
 #include <vector>
 
-#include "framework/forms/form_base.h"
+#include "framework/input/form/form_base.h"
 #include "game/state/screen_stack.h"
 #include "game/state/screens.h"
 #include "host/base/text.h"

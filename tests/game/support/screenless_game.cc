@@ -5,8 +5,8 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "framework/io/record_store.h"
-#include "framework/io/storage.h"
+#include "framework/io/files/storage.h"
+#include "framework/platform/records/record_store.h"
 #include "framework/resources/resource_manager.h"
 #include "game/data/enemy.h"
 #include "game/data/load_tables.h"

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "framework/forms/form_manager_base.h"
+#include "framework/forms/manager/form_manager_base.h"
 #include "game/state/app_data.h"
 #include "tests/framework/app/settings_guard.h"
 #include "tests/game/support/recording_screens.h"

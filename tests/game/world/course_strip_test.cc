@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "framework/graphics/graphics.h"
-#include "framework/resources/image.h"
+#include "framework/resources/image/image.h"
 #include "game/data/survival.h"
 #include "game/world/search/search_course.h"
 #include "tests/game/support/exploring.h"

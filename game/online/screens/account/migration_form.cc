@@ -1,7 +1,7 @@
 #include "game/online/screens/account/migration_form.h"
 
-#include "framework/app/dialog.h"
 #include "framework/online/velmo_base.h"
+#include "framework/platform/boxes/dialog.h"
 #include "game/online/migration/migration.h"
 #include "game/online/migration/moving_saves.h"
 #include "game/online/screens/input_panel.h"

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "framework/app/config.h"
 #include "framework/graphics/drawing_scopes.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "framework/resources/zuvareza.h"
+#include "framework/settings/config.h"
 #include "game/online/screens/account/migration_form.h"
 #include "game/online/screens/strokes.h"
 #include "game/screens/sub/texts.h"

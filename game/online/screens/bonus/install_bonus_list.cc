@@ -1,9 +1,9 @@
 #include <algorithm>
 #include <vector>
 
-#include "framework/io/jar_inflater.h"
-#include "framework/io/record_store.h"
-#include "framework/platform/velmo_plugin.h"
+#include "framework/io/files/jar_inflater.h"
+#include "framework/platform/plugin/velmo_plugin.h"
+#include "framework/platform/records/record_store.h"
 #include "game/data/install.h"
 #include "game/online/screens/bonus/install_bonus_picture.h"
 #include "game/online/screens/openers.h"

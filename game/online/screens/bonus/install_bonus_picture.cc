@@ -1,6 +1,6 @@
 #include "game/online/screens/bonus/install_bonus_picture.h"
 
-#include "framework/resources/image.h"
+#include "framework/resources/image/image.h"
 #include "game/online/screens/strokes.h"
 #include "game/screens/base/number_texts.h"
 #include "game/screens/sub/texts.h"

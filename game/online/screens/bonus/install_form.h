@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "framework/platform/web_box.h"
+#include "framework/forms/overlays/web_box.h"
 #include "game/online/screens/worker.h"
 #include "game/screens/base/my_form_base.h"
 

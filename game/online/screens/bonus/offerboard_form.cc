@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "framework/platform/velmo_plugin.h"
+#include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
-#include "framework/util/graph.h"
+#include "framework/resources/seb/seb.h"
+#include "framework/util/math/graph.h"
 #include "game/online/offer_wall/offerboard.h"
 #include "game/online/screens/connect_form.h"
 #include "game/online/screens/strokes.h"

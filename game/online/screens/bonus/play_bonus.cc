@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "framework/resources/resource_manager.h"
-#include "framework/util/graph.h"
+#include "framework/util/math/graph.h"
 #include "game/island/player.h"
 #include "game/numbers/world_animations.h"
 #include "game/online/screens/openers.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "framework/online/velmo_base.h"
-#include "framework/util/graph.h"
+#include "framework/util/math/graph.h"
 #include "game/numbers/sounds.h"
 #include "game/online/screens/friends/friend_form.h"
 #include "game/online/screens/strokes.h"

@@ -1,9 +1,9 @@
 // The two screens on which the player types: their nickname, and the id of somebody to look for.
 
-#include "framework/forms/form_manager_base.h"
+#include "framework/forms/manager/form_manager_base.h"
 #include "framework/online/velmo_base.h"
-#include "framework/util/blanks.h"
-#include "framework/util/string_util.h"
+#include "framework/util/text/blanks.h"
+#include "framework/util/text/string_util.h"
 #include "game/online/screens/friends/friend_form.h"
 #include "game/online/screens/input_panel.h"
 #include "game/online/screens/strokes.h"

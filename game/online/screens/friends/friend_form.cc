@@ -1,7 +1,7 @@
 #include "game/online/screens/friends/friend_form.h"
 
 #include "framework/util/log.h"
-#include "framework/util/string_util.h"
+#include "framework/util/text/string_util.h"
 #include "game/online/screens/connect_form.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/sub_form.h"

@@ -4,7 +4,7 @@
 #include <cstdlib>
 
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "game/online/friends/friend_data.h"
 #include "game/online/screens/strokes.h"
 #include "game/screens/sub/texts.h"

@@ -3,8 +3,8 @@
 #include <memory>
 #include <optional>
 
-#include "framework/lang/shared_text.h"
-#include "framework/util/rect.h"
+#include "framework/util/geometry/rect.h"
+#include "framework/util/text/shared_text.h"
 #include "game/numbers/interface_animations.h"
 #include "game/online/friends/friend.h"
 

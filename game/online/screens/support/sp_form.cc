@@ -1,9 +1,9 @@
 #include "game/online/screens/support/sp_form.h"
 
-#include "framework/app/config.h"
-#include "framework/app/dialog.h"
 #include "framework/online/requests/support_report.h"
-#include "framework/util/string_util.h"
+#include "framework/platform/boxes/dialog.h"
+#include "framework/settings/config.h"
+#include "framework/util/text/string_util.h"
 #include "game/online/screens/input_panel.h"
 #include "game/online/support/support_data.h"
 #include "game/screens/sub/scroll.h"

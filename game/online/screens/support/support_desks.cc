@@ -1,8 +1,8 @@
 // Three small screens for support that nothing opens yet: an inquiry, the decoding of a code, and
 // recovery data. No server takes the first or has the last, so both end in their failure.
 
-#include "framework/io/scratch_pad.h"
-#include "framework/util/blanks.h"
+#include "framework/io/files/scratch_pad.h"
+#include "framework/util/text/blanks.h"
 #include "game/online/screens/openers.h"
 #include "game/online/screens/waiting_window.h"
 #include "game/online/screens/worker.h"

@@ -1,6 +1,6 @@
 #include "game/screens/battle/commands/menu_parts.h"
 
-#include "framework/input/canvas.h"
+#include "framework/input/canvas/canvas.h"
 #include "game/data/enemy.h"
 #include "game/screens/base/my_form_base.h"
 #include "game/screens/battle/picture/battle_layout.h"

@@ -3,7 +3,7 @@
 #include <span>
 #include <string_view>
 
-#include "framework/util/rect.h"
+#include "framework/util/geometry/rect.h"
 #include "game/screens/battle/battle_scene.h"
 #include "game/util/places.h"
 

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "framework/input/canvas.h"
-#include "framework/resources/seb.h"
-#include "framework/util/graph.h"
+#include "framework/input/canvas/canvas.h"
+#include "framework/resources/seb/seb.h"
+#include "framework/util/math/graph.h"
 #include "game/data/fix_event.h"
 #include "game/numbers/events.h"
 #include "game/numbers/world_animations.h"

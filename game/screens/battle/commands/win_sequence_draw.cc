@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "framework/util/graph.h"
+#include "framework/util/math/graph.h"
 #include "game/data/skill.h"
 #include "game/screens/battle/commands/win_sequence.h"
 #include "game/screens/battle/picture/bottom_panel.h"

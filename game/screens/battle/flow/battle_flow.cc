@@ -4,7 +4,7 @@
 #include <iterator>
 #include <utility>
 
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "game/data/consumables.h"
 #include "game/fighters/formulas.h"
 #include "game/fighters/tactics.h"

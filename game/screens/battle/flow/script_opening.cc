@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "framework/lang/language.h"
-#include "framework/util/graph.h"
+#include "framework/util/math/graph.h"
 #include "game/data/enemy.h"
 #include "game/data/fix_event.h"
 #include "game/data/talk.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "framework/util/graph.h"
+#include "framework/util/math/graph.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/widgets.h"
 #include "game/state/app_data.h"

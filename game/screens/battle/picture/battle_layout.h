@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/graphics/drawing_scopes.h"
-#include "framework/util/rect.h"
+#include "framework/util/geometry/rect.h"
 #include "game/util/framework.h"
 #include "game/util/places.h"
 #include "game/util/rgb.h"

@@ -1,4 +1,4 @@
-#include "framework/util/graph.h"
+#include "framework/util/math/graph.h"
 #include "game/data/consumables.h"
 #include "game/data/enemy.h"
 #include "game/numbers/world_animations.h"

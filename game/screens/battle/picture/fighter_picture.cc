@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "framework/graphics/drawing_scopes.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "game/data/enemy.h"
 #include "game/data/stage.h"
 #include "game/numbers/rows.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "framework/util/graph.h"
+#include "framework/util/math/graph.h"
 #include "game/data/enemy.h"
 #include "game/island/player.h"
 #include "game/screens/battle/picture/battle_layout.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <ranges>
 
-#include "framework/io/record_store.h"
+#include "framework/platform/records/record_store.h"
 #include "framework/resources/resource_manager.h"
 #include "game/data/enemy.h"
 #include "game/data/stage.h"

@@ -4,7 +4,7 @@
 #include <variant>
 #include <vector>
 
-#include "framework/util/rect.h"
+#include "framework/util/geometry/rect.h"
 #include "game/screens/battle/battle_scene.h"
 #include "game/util/places.h"
 

@@ -1,5 +1,6 @@
 #include "game/screens/companions/gear/fitting.h"
 
+#include "framework/util/math/graph.h"
 #include "game/data/enemy.h"
 #include "game/data/equip.h"
 #include "game/data/fix_event.h"

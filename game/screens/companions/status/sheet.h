@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/util/rect.h"
+#include "framework/util/geometry/rect.h"
 #include "game/util/framework.h"
 
 // The four pages that tell all about one creature, in the coordinates of their window.

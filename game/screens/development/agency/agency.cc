@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "framework/util/graph.h"
+#include "framework/util/math/graph.h"
 #include "game/data/client.h"
 #include "game/data/consumables.h"
 #include "game/data/enemy.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <optional>
 
-#include "framework/util/graph.h"
+#include "framework/util/math/graph.h"
 #include "game/data/chip_model.h"
 #include "game/data/rebuild.h"
 #include "game/island/building.h"

@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <optional>
 
-#include "framework/util/graph.h"
+#include "framework/util/math/graph.h"
 #include "game/data/research.h"
 #include "game/island/player.h"
 #include "game/screens/development/research/investment.h"

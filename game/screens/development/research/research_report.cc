@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "framework/util/graph.h"
+#include "framework/util/math/graph.h"
 #include "game/island/player.h"
 #include "game/numbers/events.h"
 #include "game/numbers/world_animations.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "framework/util/graph.h"
+#include "framework/util/math/graph.h"
 #include "game/data/character.h"
 #include "game/data/equip.h"
 #include "game/screens/sub/paint.h"

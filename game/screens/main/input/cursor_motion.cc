@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "framework/util/velmo_math.h"
+#include "framework/util/math/velmo_math.h"
 #include "game/screens/main/map_camera.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "game/screens/main/panels/building_bar.h"
 
 #include "framework/resources/resource_manager.h"
-#include "framework/util/graph.h"
+#include "framework/util/math/graph.h"
 #include "game/data/chip_model.h"
 #include "game/island/building.h"
 #include "game/island/player.h"

@@ -3,9 +3,9 @@
 #include <utility>
 
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
-#include "framework/util/blanks.h"
-#include "framework/util/graph.h"
+#include "framework/resources/seb/seb.h"
+#include "framework/util/math/graph.h"
+#include "framework/util/text/blanks.h"
 #include "game/data/area.h"
 #include "game/data/chip_model.h"
 #include "game/data/island.h"

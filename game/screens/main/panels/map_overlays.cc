@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "game/data/area.h"
 #include "game/data/island.h"
 #include "game/island/human/human.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "framework/io/record_store.h"
+#include "framework/platform/records/record_store.h"
 #include "framework/resources/resource_manager.h"
-#include "framework/util/graph.h"
+#include "framework/util/math/graph.h"
 #include "game/data/character.h"
 #include "game/data/enemy.h"
 #include "game/data/island.h"

@@ -1,8 +1,8 @@
 #include "game/screens/main/picture/cursor_picture.h"
 
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
-#include "framework/util/graph.h"
+#include "framework/resources/seb/seb.h"
+#include "framework/util/math/graph.h"
 #include "game/data/area.h"
 #include "game/data/chip_model.h"
 #include "game/island/building.h"

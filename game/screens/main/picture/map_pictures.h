@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/util/rect.h"
+#include "framework/util/geometry/rect.h"
 #include "game/util/framework.h"
 #include "game/world/grid.h"
 

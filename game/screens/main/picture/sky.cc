@@ -4,7 +4,7 @@
 
 #include "framework/graphics/drawing_scopes.h"
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "game/screens/main/map_camera.h"
 #include "game/screens/main/picture/daylight.h"
 #include "game/screens/main/time/calendar.h"

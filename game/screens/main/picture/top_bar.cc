@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "game/island/player.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/texts.h"

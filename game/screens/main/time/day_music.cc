@@ -1,7 +1,7 @@
 #include "game/screens/main/time/day_music.h"
 
-#include "framework/resources/sound_player.h"
-#include "framework/util/graph.h"
+#include "framework/resources/sound/sound_player.h"
+#include "framework/util/math/graph.h"
 #include "game/data/fix_event.h"
 #include "game/screens/base/music.h"
 #include "game/state/app_data.h"

@@ -2,8 +2,8 @@
 
 #include "framework/graphics/text/text_layout.h"
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
-#include "framework/util/graph.h"
+#include "framework/resources/seb/seb.h"
+#include "framework/util/math/graph.h"
 #include "game/data/fix_event.h"
 #include "game/data/trophy.h"
 #include "game/island/player.h"

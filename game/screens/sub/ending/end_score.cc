@@ -1,8 +1,8 @@
 #include <optional>
 
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
-#include "framework/util/graph.h"
+#include "framework/resources/seb/seb.h"
+#include "framework/util/math/graph.h"
 #include "game/numbers/events.h"
 #include "game/numbers/world_animations.h"
 #include "game/screens/base/music.h"

@@ -4,7 +4,7 @@
 
 #include "framework/input/surface/touch_option.h"
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "game/screens/base/form_manager.h"
 #include "game/screens/sub/paint.h"
 #include "game/state/app_data.h"

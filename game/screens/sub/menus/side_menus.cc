@@ -1,7 +1,7 @@
 #include <memory>
 #include <utility>
 
-#include "framework/app/config.h"
+#include "framework/settings/config.h"
 #include "game/data/chip_model.h"
 #include "game/island/battle.h"
 #include "game/island/player.h"

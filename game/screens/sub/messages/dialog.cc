@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <vector>
 
-#include "framework/app/config.h"
-#include "framework/util/string_util.h"
+#include "framework/settings/config.h"
+#include "framework/util/text/string_util.h"
 #include "game/screens/sub/paint.h"
 #include "game/ui/surface/game_view.h"
 

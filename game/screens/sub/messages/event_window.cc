@@ -3,7 +3,7 @@
 #include <string>
 
 #include "framework/resources/resource_manager.h"
-#include "framework/util/string_util.h"
+#include "framework/util/text/string_util.h"
 #include "game/numbers/sounds.h"
 #include "game/screens/sub/messages/dialog.h"
 #include "game/screens/sub/messages/event_message.h"

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "framework/graphics/text/text_layout.h"
-#include "framework/util/string_util.h"
+#include "framework/util/text/string_util.h"
 #include "game/data/character.h"
 #include "game/data/client.h"
 #include "game/data/enemy.h"

@@ -1,8 +1,8 @@
 #include <atomic>
 
-#include "framework/app/app_event.h"
 #include "framework/input/surface/touch_event.h"
 #include "framework/online/device/velmo_account.h"
+#include "framework/platform/app_event.h"
 #include "game/online/account/login_form.h"
 #include "game/online/account/ranking_form.h"
 #include "game/online/migration/velmo_account_connect.h"

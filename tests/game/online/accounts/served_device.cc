@@ -4,7 +4,7 @@
 #include <cstdlib>
 #include <thread>
 
-#include "framework/io/record_store.h"
+#include "framework/platform/records/record_store.h"
 #include "game/online/friends/friend_data.h"
 #include "game/online/screens/request_form.h"
 #include "game/screens/base/form_manager.h"

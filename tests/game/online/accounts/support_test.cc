@@ -1,6 +1,6 @@
 #include <atomic>
 
-#include "framework/io/record_store.h"
+#include "framework/platform/records/record_store.h"
 #include "framework/resources/resource_manager.h"
 #include "game/online/screens/openers.h"
 #include "game/online/screens/support/sp_form.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "framework/lang/language.h"
-#include "framework/resources/sound_player.h"
+#include "framework/resources/sound/sound_player.h"
 #include "game/data/talk.h"
 #include "game/screens/base/form_manager.h"
 #include "game/screens/base/my_form_base.h"

@@ -3,7 +3,7 @@
 #include <fstream>
 
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/sound_base.h"
+#include "framework/resources/sound/sound_base.h"
 #include "game/screens/base/form_manager.h"
 #include "game/screens/boot/boot_form.h"
 #include "game/screens/title/slot_panel.h"

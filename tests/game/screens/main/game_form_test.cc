@@ -4,7 +4,7 @@
 
 #include "framework/graphics/offscreen/offscreen.h"
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/sound_player.h"
+#include "framework/resources/sound/sound_player.h"
 #include "game/data/area.h"
 #include "game/data/chip_model.h"
 #include "game/data/enemy.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "tests/framework/graphics/picture_test.h"
 #include "tests/framework/resources/contents.h"
 #include "tests/game/support/screenless_game.h"

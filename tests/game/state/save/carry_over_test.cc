@@ -1,4 +1,4 @@
-#include "framework/io/record_store.h"
+#include "framework/platform/records/record_store.h"
 #include "game/data/consumables.h"
 #include "game/data/enemy.h"
 #include "game/data/equip.h"

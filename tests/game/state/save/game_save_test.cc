@@ -1,4 +1,4 @@
-#include "framework/io/record_store.h"
+#include "framework/platform/records/record_store.h"
 #include "framework/util/exceptions.h"
 #include "game/data/consumables.h"
 #include "game/data/enemy.h"

@@ -1,4 +1,4 @@
-#include "framework/io/record_store.h"
+#include "framework/platform/records/record_store.h"
 #include "tests/game/state/save/stored_record.h"
 #include "tests/game/support/rules_fixture.h"
 #include "tests/support/failures.h"

@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "framework/io/base64.h"
-#include "framework/io/compressor.h"
-#include "framework/io/crc64.h"
+#include "framework/io/codecs/base64.h"
+#include "framework/io/codecs/compressor.h"
+#include "framework/io/codecs/crc64.h"
 #include "framework/util/exceptions.h"
 #include "game/state/save/carry_over.h"
 #include "game/util/framework.h"

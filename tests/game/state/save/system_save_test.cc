@@ -1,4 +1,4 @@
-#include "framework/io/record_store.h"
+#include "framework/platform/records/record_store.h"
 #include "framework/util/exceptions.h"
 #include "host/files/files.h"
 #include "tests/game/state/save/stored_record.h"

@@ -2,7 +2,7 @@
 
 #include <thread>
 
-#include "framework/resources/image_atlas_manager.h"
+#include "framework/resources/atlas/image_atlas_manager.h"
 #include "framework/resources/resource_manager.h"
 #include "game/ui/loading/atlas_hints.h"
 #include "javalib/jthread.h"

@@ -7,8 +7,8 @@
 #include <memory>
 #include <vector>
 
-#include "framework/forms/form_manager_base.h"
-#include "framework/input/canvas.h"
+#include "framework/forms/manager/form_manager_base.h"
+#include "framework/input/canvas/canvas.h"
 #include "game/state/app_data.h"
 #include "game/ui/surface/game_pad.h"
 #include "game/ui/surface/game_view.h"

@@ -1,7 +1,7 @@
 #include "game/ui/surface/surface_manager.h"
 
-#include "framework/io/jar_inflater.h"
-#include "framework/io/record_store.h"
+#include "framework/io/files/jar_inflater.h"
+#include "framework/platform/records/record_store.h"
 #include "game/ui/surface/game_pad.h"
 #include "tests/game/ui/surface/probe_screen.h"
 #include "tests/support/failures.h"
