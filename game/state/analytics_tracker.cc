@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "framework/platform/analytics_tracker.h"
+#include "framework/online/device/analytics_tracker.h"
 #include "game/util/online_settings.h"
 
 namespace game {

@@ -1,12 +1,12 @@
 #include "game/online/screens/language_form.h"
 
-#include "framework/app/config.h"
 #include "framework/input/surface/touch_event.h"
 #include "framework/io/files/storage.h"
 #include "framework/lang/language.h"
 #include "framework/online/http.h"
 #include "framework/online/velmo_base.h"
 #include "framework/platform/plugin/velmo_plugin.h"
+#include "framework/settings/config.h"
 #include "framework/util/log.h"
 #include "game/online/screens/http_form.h"
 #include "game/online/screens/language_template.h"

@@ -2,7 +2,7 @@
 
 #include "framework/io/files/storage.h"
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "game/screens/sub/widgets.h"
 #include "javalib/exceptions.h"
 

@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "framework/graphics/matrix.h"
-#include "framework/resources/image.h"
+#include "framework/resources/image/image.h"
 #include "game/screens/sub/paint.h"
 #include "game/util/places.h"
 

@@ -1,6 +1,6 @@
 #include "game/screens/base/print_form.h"
 
-#include "framework/app/config.h"
+#include "framework/settings/config.h"
 #include "game/screens/base/form_manager.h"
 #include "game/screens/sub/paint.h"
 #include "game/state/app_data.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "framework/input/canvas.h"
+#include "framework/input/canvas/canvas.h"
 #include "framework/resources/resource_manager.h"
-#include "framework/resources/seb.h"
+#include "framework/resources/seb/seb.h"
 #include "game/screens/sub/widgets.h"
 #include "game/state/app_data.h"
 #include "game/state/my_config.h"

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "framework/forms/form_manager_base.h"
+#include "framework/forms/manager/form_manager_base.h"
 #include "game/state/app_data.h"
 #include "game/ui/surface/game_view.h"
 #include "host/program/program.h"

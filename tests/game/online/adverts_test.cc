@@ -1,8 +1,8 @@
 #include <filesystem>
 
-#include "framework/io/compressor.h"
-#include "framework/io/encrypter.h"
-#include "framework/io/player_prefs.h"
+#include "framework/io/codecs/compressor.h"
+#include "framework/io/codecs/encrypter.h"
+#include "framework/io/files/player_prefs.h"
 #include "game/online/screens/lineup_form.h"
 #include "game/online/velmo_service.h"
 #include "game/screens/base/form_manager.h"

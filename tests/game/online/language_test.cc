@@ -1,6 +1,6 @@
 #include "framework/lang/language.h"
 
-#include "framework/app/config.h"
+#include "framework/settings/config.h"
 #include "game/online/screens/http_form.h"
 #include "game/online/screens/language_form.h"
 #include "game/ui/surface/game_view.h"

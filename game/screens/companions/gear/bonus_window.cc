@@ -1,6 +1,6 @@
 #include "game/screens/companions/gear/bonus_window.h"
 
-#include "framework/util/graph.h"
+#include "framework/util/math/graph.h"
 #include "game/data/equip.h"
 #include "game/screens/companions/portraits.h"
 #include "game/screens/sub/paint.h"

@@ -2,7 +2,7 @@
 
 #include <filesystem>
 
-#include "framework/io/record_store.h"
+#include "framework/platform/records/record_store.h"
 #include "framework/resources/resource_manager.h"
 #include "game/island/player.h"
 #include "game/screens/base/form_manager.h"

@@ -1,6 +1,6 @@
 #include "game/ui/surface/game_pad.h"
 
-#include "framework/app/config.h"
+#include "framework/settings/config.h"
 #include "game/ui/surface/surface_manager.h"
 #include "tests/game/support/recording_screens.h"
 #include "tests/game/support/recording_services.h"
