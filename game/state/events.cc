@@ -10,6 +10,7 @@
 #include "game/data/fix_event.h"
 #include "game/island/player.h"
 #include "game/state/app_data.h"
+#include "game/state/automatic_events.h"
 #include "javalib/numbers.h"
 
 namespace game {
@@ -17,14 +18,6 @@ namespace {
 
 Table<FixEvent>& AllEvents() {
   return AppData::GetInstance().eventList_;
-}
-
-/// One at a time, and only while nothing else runs.
-void StartAutomaticEvent(const Player& player, bool fromGame) {
-  for (FixEvent& event : AllEvents()) {
-    if (!player.delayEventStock_.empty()) return;
-    event.ExeAutoEvent(fromGame);
-  }
 }
 
 /// Runs the event behind which `older` others wait; false once it has ended and left the queue.
@@ -63,7 +56,7 @@ bool Events::StartEvent(int index, int charType, int charIndex, std::u16string_v
 bool Events::ExeEvent(int formId) {
   const bool fromGame = formId == AppData::FORMID_GAME;
   Player& player = AppData::GetPlayer();
-  StartAutomaticEvent(player, fromGame);
+  if (fromGame && player.delayEventStock_.empty()) AutomaticEvents::StartFirstDue();
   for (size_t left = player.delayEventStock_.size(), older = 0; left > 0; --left) {
     if (AdvanceEvent(player, older, fromGame)) ++older;
   }

@@ -10,6 +10,7 @@
 #include "game/island/human/human.h"
 #include "game/island/player.h"
 #include "game/state/app_data.h"
+#include "game/state/automatic_events.h"
 #include "game/state/save/row_blocks.h"
 #include "game/state/screens.h"
 #include "game/state/services.h"
@@ -114,6 +115,7 @@ void GameSave::InitGameData() {
   worldMap_ = std::make_unique<WorldMap>();
   worldMap_->UnPack(MapTexts::Get().ReadChart());
   app.ResetRowsForNewGame();
+  AutomaticEvents::Collect();
 }
 
 void GameSave::NewGame(int slot, std::shared_ptr<Enemy> firstFriend, std::u16string_view islandName,

@@ -1,5 +1,6 @@
 #include "game/data/character.h"
 #include "game/data/fix_event.h"
+#include "game/state/automatic_events.h"
 #include "tests/game/support/rules_fixture.h"
 
 namespace game {
@@ -45,10 +46,24 @@ TEST_F(EventsTest, WindowsComeOneARoundAndTheOldestEventFirst) {
 TEST_F(EventsTest, AnEventStartsByItselfOnlyOnTheGameScreenWhileNoOtherRuns) {
   Write(1, {{kWait, 3}});
   Write(2, {{kNews, 0}}).termScript_ = {{FixEvent::TERM_YEAR, 1, FixEvent::COMPARA_EQUAL}};
+  AutomaticEvents::Collect();
   EXPECT_EQ(Round(AppData::FORMID_SUB), "");
   app.StartEvent(1);
   while (!player().delayEventStock_.empty()) EXPECT_EQ(Round(), "");
   EXPECT_THAT(Round(), StartsWith("MakeNews"));
+}
+
+TEST_F(EventsTest, EventsThatAreDueInALoadedGameStartOneARoundByTheirNumbers) {
+  for (const int number : {2, 1}) {
+    FixEvent& event = Write(number, {{kNews, number}});
+    event.termScript_ = {{FixEvent::TERM_YEAR, 1}};
+    event.oneLimit_ = true;
+  }
+  app.ReadGame(app.WriteGame());
+
+  EXPECT_THAT(Round(), StartsWith("MakeNews(1"));
+  EXPECT_FALSE(app.CheckEvent(2));
+  EXPECT_THAT((std::array{Round(), Round()}), ElementsAre(StartsWith("MakeNews(2"), ""));
 }
 
 TEST_F(EventsTest, MastersOpenWhenTheirEventHasEnded) {
