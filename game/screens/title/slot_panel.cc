@@ -38,8 +38,8 @@ void DrawUsedRow(Graphics& g, SaveChoice save, int top, bool chosen) {
   TextLayout::Draw(kName, g, save.IslandName(), 79, top + 7, 94, 12, kInk, 4,
                    paint::kCentre | paint::kMiddle);
   g.DrawString(kDate, DateText(save.Date()), 34, top + 24, paint::kLeft, kInk);
-  TextLayout::Draw(kMoney, g, Phrase(u"<0>Ｇ", Comma(save.Money())), 133, top + 24, 68, 12, kInk, 4,
-                   paint::kRight | paint::kMiddle);
+  TextLayout::Draw(kMoney, g, Phrase(u"<0>Ｇ", YEN(u"", save.Money())), 133, top + 24, 68, 12, kInk,
+                   4, paint::kRight | paint::kMiddle);
 }
 
 void DrawEmptyRow(Graphics& g, SaveChoice save, int top, bool chosen) {

@@ -48,6 +48,17 @@ TEST(TitleTest, TheTuneDoesNotWaitForAnIntroThatIsMissing) {
   EXPECT_EQ(AppData::GetInstance().oldBgmId_, RESSND_BGM_TITLE_USHIRO);
 }
 
+TEST(TitleTest, OpensAlsoWhenTheBefriendedMonstersCannotBeRead) {
+  PlayedIsland game;
+  game.ReachTitle();
+  game.app().sysSave_.bins[AppData::SYSSAVEB_CAPTURE] = Bytes{0, 0, 0, 9, 0};
+  game.Top()->Init();
+  game.ReachTitle();
+  game.Look("title_without_the_player");
+  EXPECT_EQ(game.Top()->GetRightSoftLabel(), u"終了");
+  ExpectFailure("reading the befriended monsters");
+}
+
 TEST(TitleTest, QuitsOnlyAfterAYes) {
   PlayedIsland game;
   game.ReachTitle();
