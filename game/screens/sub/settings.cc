@@ -153,7 +153,6 @@ class Settings : public SubScreen {
     if (IsRotation(setting) && IsLocked(setting)) return;
     const int x = box_.left + 15, width = box_.right - x;
     paint::TextFit(g, setting.explanation[0], x, box_.bottom + 4, width, paint::kBlack);
-    if (IsSpeed(setting) && !IsLocked(setting)) return;
     paint::TextFit(g, setting.explanation[1], x, box_.bottom + 19, width,
                    IsSpeed(setting) ? 0xC80000 : paint::kBlack);
   }

@@ -17,7 +17,7 @@ namespace {
 
 constexpr Rect kStage(16, 19, 180, 80);
 constexpr int kCentreX = 107, kGroundY = 76;
-constexpr int kFadeFrames = 10, kEntranceGap = 5, kLightFrames = 20;
+constexpr int kFadeFrames = 10, kEntranceGap = 5, kLightFrames = 20, kCheerDelays = 10;
 
 int FadeIn(int frame) {
   return Graph::Easing(0, 255, kFadeFrames, std::max(frame, 0), 0);
@@ -30,7 +30,9 @@ int EntranceOf(int place) {
 }  // namespace
 
 CurtainCall::CurtainCall(const Player& player) : player_(player) {
-  for (const auto& member : player.GetForce()) species_.push_back(member->id_);
+  for (const auto& member : player.GetForce()) {
+    members_.push_back({member->id_, AppData::GetRandInt(kCheerDelays)});
+  }
 }
 
 void CurtainCall::Update() {
@@ -38,7 +40,7 @@ void CurtainCall::Update() {
 }
 
 int CurtainCall::LightStart() const {
-  return species_.empty() ? 1 : EntranceOf(static_cast<int>(species_.size()) - 1) + kFadeFrames;
+  return members_.empty() ? 1 : EntranceOf(static_cast<int>(members_.size()) - 1) + kFadeFrames;
 }
 
 int CurtainCall::CheerStart() const {
@@ -48,7 +50,7 @@ int CurtainCall::CheerStart() const {
 void CurtainCall::Draw(Graphics& g) const {
   DrawStage(g);
   DrawPlayer(g);
-  for (int place = 0; place < std::ssize(species_); ++place) DrawMember(g, place);
+  for (int place = 0; place < std::ssize(members_); ++place) DrawMember(g, place);
 }
 
 void CurtainCall::DrawStage(Graphics& g) const {
@@ -72,14 +74,14 @@ void CurtainCall::DrawPlayer(Graphics& g) const {
 
 void CurtainCall::DrawMember(Graphics& g, int place) const {
   const AppData& app = AppData::GetInstance();
-  Enemy& species = app.enemyList_[species_[static_cast<size_t>(place)]];
+  const Member& member = members_[static_cast<size_t>(place)];
+  Enemy& species = app.enemyList_[member.species];
   const bool left = place % 2 == 0;
   const int pair = place / 2;
   const int x = kCentreX + (left ? -16 : 16) * (pair + 1), y = kGroundY + 6 * pair;
   if (IsCheering()) {
     const int cheer = left ? anim::enemy::CHEER_RIGHT : anim::enemy::CHEER_LEFT;
-    const int delay = place * 7 % 10;  // so that they don't jump as one
-    const int frame = std::max(frame_ - CheerStart() - delay, 0);
+    const int frame = std::max(frame_ - CheerStart() - member.cheerDelay, 0);
     species.Draw(g, x, y, 0, cheer, frame % CountFrames(*app.resEnemy_, cheer));
   } else if (const int shown = FadeIn(frame_ - EntranceOf(place)); shown > 0) {
     const paint::Opacity opacity(g, shown);

@@ -20,6 +20,11 @@ class CurtainCall {
   void Draw(Graphics& g) const;
 
  private:
+  struct Member {
+    int species;
+    int cheerDelay;  // so that they don't jump as one
+  };
+
   int LightStart() const;
   int CheerStart() const;
   void DrawStage(Graphics& g) const;
@@ -27,7 +32,7 @@ class CurtainCall {
   void DrawMember(Graphics& g, int place) const;
 
   const Player& player_;
-  std::vector<int> species_;
+  std::vector<Member> members_;
   int frame_ = 0;
 };
 

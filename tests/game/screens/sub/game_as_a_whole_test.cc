@@ -8,6 +8,7 @@
 #include "game/screens/sub/ending/clear_points.h"
 #include "game/screens/sub/openers.h"
 #include "game/screens/sub/secret_spell.h"
+#include "game/ui/surface/game_view.h"
 #include "tests/game/support/played_island.h"
 #include "tests/support/failures.h"
 
@@ -44,6 +45,18 @@ TEST_F(NewGameTest, TheLastPartyIsOfferedFirstAndHardModeOnlyWithIt) {
   Play("s");
   EXPECT_TRUE(choice.firstFriend->Species().firstFriend_);
   EXPECT_FALSE(choice.hard);
+}
+
+TEST_F(NewGameTest, AShorterListIsShownFromItsStart) {
+  AppData::SaveNextGame();
+  NewGameChoice choice{.takeData = true};
+  const SubFormPtr setup = Open(CreateNewGame(choice));
+  Play("dllb");
+  ASSERT_GT(setup->GetTouchValue(GameView::VALUE_SCROLL, 0), 1);
+
+  choice = {};
+  Open(setup);
+  EXPECT_LE(setup->GetTouchValue(GameView::VALUE_SCROLL, 0), 1);
 }
 
 TEST_F(NewGameTest, ACarryOverOfNobodyOrOfUnknownKindsOffersOnlyTheStarters) {
