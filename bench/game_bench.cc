@@ -1,15 +1,17 @@
 #include <benchmark/benchmark.h>
 
 #include <chrono>
+#include <cstdlib>
+#include <ctime>
 
 #include "bench/limit.h"
 #include "bench/plain_replay.h"
 #include "bench/ratio.h"
+#include "game/screens/main/game_form.h"
 #include "host/program/program.h"
 #include "tests/game/support/full_island.h"
 
-// The waits that a player sees. In a stepped run fades and the bow take no time, so only work
-// counts.
+// The waits that a player sees, and the cost of a frame.
 namespace game {
 namespace {
 
@@ -28,7 +30,25 @@ void MakeLateGame(SubScreenGame& game) {
   game.Step(100);
 }
 
-void FromTheStartToTheTitle(benchmark::State& state) {
+/// On the wall clock and with the bow, into an empty data folder. It stands first and runs once, so
+/// that nothing is warm; what the process has done before it counts too.
+void FromTheProcessToTheTitle(benchmark::State& state) {
+  constexpr double kBowSeconds = 0.25;
+  static const std::chrono::microseconds loading(std::clock() * 1000000 / CLOCKS_PER_SEC);
+  for (auto _ : state) {
+    const Clock::time_point start = Clock::now() - loading;
+    PlayedIsland game({.stepped = false});
+    const auto& title = dynamic_cast<const MyFormBase&>(*game.app().frmTitle_);
+    const bool painted = game.StepUntil([&title] { return title.draw_ > 0; }, 200);
+    glFinish();
+    Report(state, start, 0.5 + kBowSeconds);
+    if (!painted) state.SkipWithError("The title did not show.");
+  }
+}
+BENCHMARK(FromTheProcessToTheTitle)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
+
+/// In a stepped run the bow and the waits between frames take no time, so only work counts.
+void TheWorkUpToTheTitle(benchmark::State& state) {
   for (auto _ : state) {
     const Clock::time_point start = Clock::now();
     PlayedIsland game;
@@ -38,16 +58,19 @@ void FromTheStartToTheTitle(benchmark::State& state) {
     Report(state, start, 0.5);
   }
 }
-BENCHMARK(FromTheStartToTheTitle)->UseManualTime()->Iterations(3)->Unit(benchmark::kMillisecond);
+BENCHMARK(TheWorkUpToTheTitle)->UseManualTime()->Iterations(3)->Unit(benchmark::kMillisecond);
+
+/// A data folder in LATE_SAVE, such as a copy of the scripted player's, takes the place of ours.
+std::string FolderOfALateGame() {
+  if (const char* played = std::getenv("LATE_SAVE")) return played;
+  SubScreenGame game;
+  MakeLateGame(game);
+  game.app().SaveGame(true);
+  return game.DataFolder();
+}
 
 void FromContinueToAFullIsland(benchmark::State& state) {
-  std::string folder;
-  {
-    SubScreenGame game;
-    MakeLateGame(game);
-    game.app().SaveGame(true);
-    folder = game.DataFolder();
-  }
+  const std::string folder = FolderOfALateGame();
   for (auto _ : state) {
     PlayedIsland game({.dataFolder = folder});
     game.ReachTitle();
@@ -65,11 +88,22 @@ void FromContinueToAFullIsland(benchmark::State& state) {
 }
 BENCHMARK(FromContinueToAFullIsland)->UseManualTime()->Iterations(3)->Unit(benchmark::kMillisecond);
 
-/// Ours has the frame's tick in it too. The argument is the hour: nights bring veils and lights.
-void AFrameOfAFullIsland(benchmark::State& state) {
+enum class Scene { kDay, kNight, kUnderTheMenu, kPlacingADojo };
+
+void Stage(SubScreenGame& game, Scene scene) {
+  game.SetClock(scene == Scene::kNight ? 21 : 9);
+  if (scene == Scene::kUnderTheMenu) game.Open(SubForm::Create(SubForm::TYPE_MAIN_MENU));
+  if (scene == Scene::kPlacingADojo) {
+    GameForm::Current().BuildMode(game.FindModel(ChipModel::TYPE_DOJO).id_);
+  }
+  game.Step(3);
+}
+
+/// Ours has the frame's tick in it too.
+void AFullIsland(benchmark::State& state, Scene scene) {
   SubScreenGame game;
   MakeLateGame(game);
-  game.SetClock(static_cast<int>(state.range(0)));
+  Stage(game, scene);
   game.Look("full_island");
   const auto frame = [] {
     host::Program::StepWithPicture();
@@ -80,7 +114,10 @@ void AFrameOfAFullIsland(benchmark::State& state) {
   state.counters["quads"] = plain.CountQuads();
   CompareWith(state, 1.5, frame, [&plain] { plain.Draw(); });
 }
-BENCHMARK(AFrameOfAFullIsland)->Arg(9)->Arg(21)->Iterations(100);
+BENCHMARK_CAPTURE(AFullIsland, by_day, Scene::kDay)->Iterations(100);
+BENCHMARK_CAPTURE(AFullIsland, at_night, Scene::kNight)->Iterations(100);
+BENCHMARK_CAPTURE(AFullIsland, under_the_menu, Scene::kUnderTheMenu)->Iterations(100);
+BENCHMARK_CAPTURE(AFullIsland, placing_a_dojo, Scene::kPlacingADojo)->Iterations(100);
 
 }  // namespace
 }  // namespace game

@@ -154,6 +154,9 @@ TEST_F(PictureTest, ASteadyPaintOfAFullIslandAllocatesNothing) {
   app().RemoveAllSubForms();
   EXPECT_EQ(allocationsUnder(SubForm::Create(SubForm::TYPE_MAIN_MENU)), 0);
   Look("full_island_menu");
+  app().RemoveAllSubForms();
+  GameForm::Current().BuildMode(FindModel(ChipModel::TYPE_DOJO).id_);
+  EXPECT_EQ(allocationsUnder(SubForm::MakeWait(1000)), 0) << "the places near homes glow";
 }
 
 }  // namespace
