@@ -11,8 +11,8 @@ class Group;
 /// background, steps it with every tick and saves it with the game.
 class Battle {
  public:
-  /// For `SetArea`: the time of day that it is when the battle begins.
-  static constexpr int kCurrentTimeZone = -1;
+  /// For `SetArea`: the enemies belong to no particular time of day.
+  static constexpr int kNoTimeZone = -1;
 
   virtual ~Battle() = default;
 

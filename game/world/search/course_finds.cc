@@ -65,7 +65,7 @@ const Course::PointChance& PickPoints(const Course& course) {
 }  // namespace
 
 Progress CourseInterpreter::FightInstead(int group) {
-  run_.InsertCommandBattle(group, Battle::kCurrentTimeZone);
+  run_.InsertCommandBattle(group, Battle::kNoTimeZone);
   return Released();
 }
 
@@ -245,7 +245,7 @@ Progress CourseInterpreter::OpenChest(Command& command) {
     return Progress::kWait;
   }
   if (!IsTimeToFight(counter, 14, 15)) return Progress::kWait;
-  run_.InsertCommandBattle(group, Battle::kCurrentTimeZone);
+  run_.InsertCommandBattle(group, Battle::kNoTimeZone);
   step = kEnd;
   return Progress::kYield;
 }

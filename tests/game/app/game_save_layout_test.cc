@@ -25,7 +25,7 @@ class GameSaveLayoutTest : public SubScreenTest {
     Course& course = exploring::CourseOf(exploring::FirstArea());
     exploring::BeginRun(course, {Casket{}}).StartSearch();
     player().frmBattle_ = Screens::Get().MakeBackgroundBattle();
-    player().frmBattle_->SetArea(course, app().groupList_[0], Battle::kCurrentTimeZone);
+    player().frmBattle_->SetArea(course, app().groupList_[0], Battle::kNoTimeZone);
     player().frmBattle_->BeginInBackground();
   }
 

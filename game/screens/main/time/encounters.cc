@@ -70,10 +70,10 @@ void StartBattle(const Encounter& encounter) {
   const Group& group = AppData::GetInstance().groupList_[encounter.group];
   Player& player = AppData::GetPlayer();
   if (!player.party_.autoBattleMode_) {
-    return Screens::Get().StartBattle(course, group, Battle::kCurrentTimeZone);
+    return Screens::Get().StartBattle(course, group, Battle::kNoTimeZone);
   }
   player.frmBattle_ = Screens::Get().MakeBackgroundBattle();
-  player.frmBattle_->SetArea(course, group, Battle::kCurrentTimeZone);
+  player.frmBattle_->SetArea(course, group, Battle::kNoTimeZone);
   player.frmBattle_->BeginInBackground();
 }
 
