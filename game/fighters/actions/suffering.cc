@@ -125,8 +125,9 @@ void ActionInterpreter::DropLoot() {
 Progress ActionInterpreter::CheckKnockOut(Command& command) {
   constexpr int kFramesToRead = 11;
   auto [begun, counter] = command.Arguments<2>();
-  if (std::exchange(begun, 1))
+  if (std::exchange(begun, 1)) {
     return CountUpTo(counter, kFramesToRead) ? Progress::kDone : Progress::kWait;
+  }
   self_.dead_ = self_.GetNowParam(Fighter::PARAM_HP) < 1;
   if (!self_.dead_) return Progress::kDone;
 

@@ -214,7 +214,7 @@ void BattleForm::DynamicRender(Graphics& g) {
   DrawOrReport(g, [&] { stage_.DrawStage(g); });
 }
 
-// Texts in a layer take no notice of its origin, so the bars are drawn straight onto the screen.
+// A layer keeps its texts without the origin, so whatever has texts goes straight onto the screen.
 void BattleForm::DrawBars(Graphics& g) {
   const Pixel corner = FrameCorner();
   const paint::Origin frame(g, corner.x, corner.y);

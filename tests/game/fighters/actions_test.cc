@@ -96,6 +96,18 @@ TEST_F(ActionsTest, EachKindOfSkillLeavesItsMark) {
   EXPECT_EQ(Companion(2).auraValue_, 100);
 }
 
+TEST_F(ActionsTest, ASkillIsPaidForAtOnceAndHurtsAfterItsMotionAndItsAnimation) {
+  Teach(Companion(), Skill::TYPE_ATTACK);
+  Companion().script_.AddCommandSkill(0, 1);
+
+  EXPECT_EQ(RunUntil([&] { return Companion().GetNowParam(Fighter::PARAM_MP) == 15; }), 1);
+  const int motion = Companion().GetSeb().GetMaxFrame();
+  EXPECT_EQ(RunUntil([&] { return !field.skillEffect_.empty(); }), std::max(motion, 10));
+  RunUntil([&] { return Foe(1).IsBusy(); });
+  EXPECT_TRUE(field.skillEffect_.empty());
+  EXPECT_EQ(RunUntil([&] { return Life(Foe(1)) < 100; }), 12);
+}
+
 TEST_F(ActionsTest, ASkillOnAllReachesThemTenFramesAPlaceApart) {
   Teach(Companion(), Skill::TYPE_POISON, 2, Skill::RANGE_ALL);
   KnockOut(Foe(1));
@@ -115,9 +127,12 @@ TEST_F(ActionsTest, FoodLandsAtTheFeetAndWinsAWeakEnemyOver) {
   Food().effectNum_ = {100, 100};
   Foe(1).script_.AddCommandCapture(Food().id_, Fighter::TYPE_PLAYER, 2);
 
-  RunUntil([&] { return Foe(1).GetMotion() == row::motions::EAT; });
+  RunUntil([&] { return Companion(2).IsAtActionFrame(); });
+  EXPECT_EQ(RunUntil([&] { return Foe(1).GetMotion() == row::motions::EAT; }), 31 + 11);
   EXPECT_EQ(Foe(1).bait_.x, 188);
   EXPECT_EQ(Foe(1).bait_.y, 115);
+  const int meal = Foe(1).GetSeb().GetMaxFrame();
+  EXPECT_EQ(RunUntil([&] { return Foe(1).GetMotion() == row::motions::ESCAPE; }), meal + 11 + 20);
   Settle();
   ASSERT_EQ(field.captureBox_, Force{field.Enemies()[1]});
   EXPECT_EQ(Foe(1).model_->Lv_, 1);
@@ -134,6 +149,17 @@ TEST_F(ActionsTest, RefusedFoodIsKickedBackAndVanishes) {
   EXPECT_EQ(Foe().bait_.y, 125);
   EXPECT_EQ(Foe().bait_.item, Fighter::kNone);
   EXPECT_EQ(Foe().emotionBalloon_, Fighter::kNone);
+}
+
+TEST_F(ActionsTest, AFleeingEnemyStridesOffAndIsGoneWhenItsMotionEnds) {
+  const std::shared_ptr<Fighter> coward = field.Enemies()[0];
+  coward->script_.AddCommandEnemyEscape();
+  RunUntil([&] { return coward->IsInMotion(); });
+  const int motion = coward->GetSeb().GetMaxFrame();
+
+  EXPECT_EQ(RunUntil([&] { return field.Enemies().size() == 2; }), motion);
+  EXPECT_GT(coward->x_, 240);
+  EXPECT_FLOAT_EQ((coward->x_ - 192) / 3.5f, (115 - coward->y_) / 1.5f);
 }
 
 TEST_F(ActionsTest, OrdersFollowTheirTargetsWhenAnEnemyFlees) {

@@ -80,13 +80,13 @@ void WinSequence::DrawPortrait(Graphics& g, const Winner& winner, Pixel at) {
 void WinSequence::DrawExperience(Graphics& g, const Winner& winner, Pixel at) const {
   {
     const paint::Clip row(g, {at.x + 41, at.y + 28, 50, 20});
-    const int x = at.x + 41 + winner.Slid(-51);
     if (winner.share > 0) {
+      const int x = at.x + 41 + winner.Slid(-50);
       paint::Common(g, anim::com::DIGITS_BLUE, x, at.y + 31, paint::kPlus);
       paint::Number(g, anim::com::DIGITS_BLUE, winner.share, x + 9, at.y + 30);
     }
     AppData::DrawMater(g, *AppData::GetInstance().resWindowItem_,
-                       anim::windowitem::EXPERIENCE_GAUGE, x, at.y + 40,
+                       anim::windowitem::EXPERIENCE_GAUGE, at.x + 41 + winner.Slid(-51), at.y + 40,
                        PercentToNextLevel(winner.Monster()));
   }
   if (step_ == WIN_ADD_EXP && winner.levelsGained > 0 && IsLit()) {

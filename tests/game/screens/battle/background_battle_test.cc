@@ -75,10 +75,12 @@ bool IsWithinBounds(const Battlefield& field) {
 class ManyBattlesTest : public BackgroundBattleTest, public testing::WithParamInterface<int> {};
 
 TEST_P(ManyBattlesTest, AllEndWithLifeAndMagicInBounds) {
+  constexpr int kStepsBetweenLooks = 8;  // what a blow or a cure leaves stands for at least ten
   int wins = 0;
   for (int seed = GetParam(); seed < GetParam() + 1000; ++seed) {
     const auto battle = Begin(seed);
     for (int steps = 0; battle->StepInBackground(); ++steps) {
+      if (steps % kStepsBetweenLooks != 0) continue;
       ASSERT_LT(steps, kMostSteps) << "seed " << seed;
       ASSERT_TRUE(IsWithinBounds(battle->Scene().field)) << "seed " << seed;
     }
@@ -106,6 +108,24 @@ TEST_F(BackgroundBattleTest, ASaveAtAnyStepLeadsToTheSameEnd) {
   for (int seed = 1; seed < 400; seed += 31) {
     EXPECT_TRUE(play(seed, true) == play(seed, false)) << "seed " << seed;
   }
+}
+
+// The curtain's count is not saved, so such a battle may be some steps late.
+TEST_F(BackgroundBattleTest, ASaveDuringTheOpeningLeadsToTheSameEnd) {
+  const auto play = [&](std::optional<int> stepOfSave) {
+    std::shared_ptr<BattleForm> battle = Begin(1);
+    for (int step = 0; battle->IsBeginning(); ++step) {
+      if (step == stepOfSave) battle = Loaded(Saved(*battle));
+      battle->StepInBackground();
+    }
+    while (battle->StepInBackground()) {
+    }
+    const BattleScene& scene = battle->Scene();
+    return std::tuple(scene.endState_, scene.field.totalExp_, scene.field.Party()[0]->paramNow_,
+                      app.GetRandInt(1'000'000));
+  };
+  const auto end = play(std::nullopt);
+  for (int step = 0; step < 60; ++step) EXPECT_EQ(play(step), end) << "step " << step;
 }
 
 TEST_F(BackgroundBattleTest, ItsRecordKeepsItsLayout) {

@@ -1,5 +1,6 @@
 // Goes through every phase of a battle, so that each is drawn and can be looked at.
 
+#include "framework/graphics/paint_watcher.h"
 #include "tests/game/screens/battle/played_battle.h"
 #include "tests/game/support/exploring.h"
 
@@ -10,6 +11,21 @@ struct Window {
   const char* name;
   PlayedGame::Size size;
   const char* locale;
+};
+
+/// Notes where the party's bar, which is the first outline of a paint, and its labels come to lie.
+struct BarWatcher final : velmo::loom::PaintWatcher {
+  using Area = velmo::loom::RectangleF;
+
+  void OnOutline(const Area& area) override { bar = bar.value_or(area); }
+  void OnText(std::u16string_view text, const Area& area, const Area& /*clip*/) override {
+    if (text == u"HP") labels.push_back(area);
+  }
+  void OnFill(const Area& /*area*/) override {}
+  void OnTouchArea(int /*id*/, const Area& /*area*/) override {}
+
+  std::optional<Area> bar;
+  std::vector<Area> labels;
 };
 
 class BattlePicturesTest : public testing::TestWithParam<Window>, protected PlayedBattle {
@@ -130,6 +146,19 @@ TEST_P(BattlePicturesTest, AnAmbushedPartySwapsAndFlees) {
   Play("s");
   ASSERT_TRUE(ReachState(STATE_ESCAPE));
   Show("y_flight", 6);
+}
+
+TEST_P(BattlePicturesTest, TheTextsOfThePartysBarMoveWithIt) {
+  player().search_.searchCourse_ = nullptr;  // whose panel has outlines of its own
+  StartLongBattle();
+  BarWatcher watcher;
+  Step();
+
+  ASSERT_EQ(watcher.labels.size(), 3);
+  const BarWatcher::Area bar = watcher.bar.value(), label = watcher.labels[1];
+  const float unit = bar.Width() / 240;
+  EXPECT_NEAR((label.left - bar.left) / unit, 79 + 5, 2);
+  EXPECT_NEAR((label.top - bar.top) / unit, 20, 2);
 }
 
 TEST_P(BattlePicturesTest, ADefeatIsDrawn) {
