@@ -7,6 +7,7 @@
 
 #include "host/device/device.h"
 #include "host/device/notification_list.h"
+#include "host/device/power_supply.h"
 
 namespace host {
 
@@ -167,6 +168,8 @@ class DesktopDevice : public Device {
   std::unique_ptr<NotificationList> notifications_;
   bool watches_notifications_ = false;
   std::optional<int64_t> clock_offset_;  // from the monotonic clock to the one that was set
+  PowerSupply battery_;
+  int64_t battery_stale_at_ = 0;  // on the monotonic clock
   std::shared_ptr<InputBox> input_box_;
   std::shared_ptr<LanguageBox> language_box_;
 };

@@ -2,7 +2,6 @@
 
 #include "host/base/text.h"
 #include "host/device/desktop_device.h"
-#include "host/device/power_supply.h"
 #include "host/device/text_picture.h"
 #include "host/device/words.h"
 #include "host/program/program.h"
@@ -53,9 +52,14 @@ int64_t DesktopDevice::GetClockTime() {
   return clock_offset_ ? System::MonotonicMillis() + *clock_offset_ : System::CurrentTimeMillis();
 }
 
+/// It is asked for in every frame that shows it, and reading it goes through several files.
 std::array<int, 2> DesktopDevice::GetBatteryInfo() {
-  const PowerSupply battery = PowerSupply::Read();
-  return {battery.state, battery.level};
+  constexpr int kFreshMilliseconds = 10'000;
+  if (const int64_t now = System::MonotonicMillis(); now >= battery_stale_at_) {
+    battery_ = PowerSupply::Read();
+    battery_stale_at_ = now + kFreshMilliseconds;
+  }
+  return {battery_.state, battery_.level};
 }
 
 void DesktopDevice::ShowToast(const std::u16string& text, int /*duration*/) {
