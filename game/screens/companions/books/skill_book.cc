@@ -39,7 +39,8 @@ class SkillBook : public SubScreen {
     const Page& page = pages_.at(static_cast<size_t>(select_));
     DrawPagedWindow(g, u"発見した特技図鑑", select_, Count(), kWindowWidth, 126);
     paint::TextCentred(g, page.skill->name_, {69, 25, 84, 12}, paint::kBlue);
-    paint::Text(g, u"消費MP", 190, 25, paint::kGray, paint::kRight);
+    // The shorter word is translated for the workshop's bills.
+    paint::Text(g, MyFormBase::Jp() ? u"消費" : u"消費MP", 190, 25, paint::kGray, paint::kRight);
     paint::Text(g, NumberText(page.skill->useMP_).view(), 203, 25, paint::kBlack, paint::kCentre);
     DrawInnerBox(g, {9, 41, 204, 61});
     paint::TextCentred(g, page.explanation, {14, 46, 194, 52}, paint::kBlack);

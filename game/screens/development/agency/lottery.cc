@@ -4,12 +4,14 @@
 #include <span>
 #include <vector>
 
+#include "framework/util/log.h"
 #include "game/data/consumables.h"
 #include "game/data/enemy.h"
 #include "game/data/equip.h"
 #include "game/island/player.h"
 #include "game/numbers/rows.h"
 #include "game/state/app_data.h"
+#include "javalib/jstring.h"
 
 namespace game {
 namespace {
@@ -89,6 +91,7 @@ Prizes DrawPrizes(LotteryCourse course) {
   for (int pass = 0; pass < kMaxPasses; ++pass) {
     for (Prize& prize : prizes) prize = ChoiceGachaItem(course, topLevel);
     if (std::ranges::count(prizes, Prize::kCompanion, &Prize::kind) > 0) break;
+    Log::Info(u"モンスター含まれず=" + JString::ValueOf(pass));
   }
   return prizes;
 }

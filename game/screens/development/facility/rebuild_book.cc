@@ -24,7 +24,7 @@ class RebuildBook : public SubScreen {
   void Draw(Graphics& g) override {
     constexpr std::u16string_view kTitle = u"改築条件図鑑";
     if (reading_) {
-      DrawPagedWindow(g, kTitle, Index(), Count());
+      DrawPagedWindow(g, kTitle, Index(), App().rebuildList_.size());
       DrawRecipePage(g, *Find(Index()), frame_);
     } else {
       DrawPagedWindow(g, kTitle, page_, CountPages());
@@ -102,7 +102,7 @@ class RebuildBook : public SubScreen {
     paint::Fill(g, {19, y - 3, 183, 1}, 0xF3ECE1);
     if (chosen || !recipe.find_) paint::Fill(g, bar, chosen ? paint::kChosen : paint::kGray);
     AddTouch(g, bar, GameView::ID_SLIST, GameView::VALUE_SELECT | row,
-             TouchOption::Create()->Margin(40, 40, 5, 5));
+             TouchOption::Create(TouchOption::FLAG_MARKER)->Margin(40, 40, 5, 5));
     if (recipe.find_) {
       const ChipModel& target = App().chipModel_[recipe.dstChip_];
       paint::TextCentred(g, Phrase(u"<0><co=128,120,120>の作り方</co>", target.name_), line,

@@ -43,7 +43,10 @@ class ResearchReport : public SubScreen {
 
   const auto& Finds() const { return research_.GetNowInfo().findScript_; }
   int CountFinds() const { return static_cast<int>(research_.GetNowInfo().findScript_.size()); }
-  int CountScrollPlaces() const { return std::max(CountFinds() - kVisible + 1, 1); }
+  /// Even two finds, which both fit, can be scrolled by one.
+  int CountScrollPlaces() const {
+    return CountFinds() >= kVisible ? CountFinds() - kVisible + 1 : std::max(CountFinds(), 1);
+  }
 
   void UpdateNotice() {
     if (loopCounter_ == 1) App().PlaySe(RESSND_SE_PINGPONG);
@@ -106,6 +109,7 @@ class ResearchReport : public SubScreen {
   }
 
   void DrawArrivals(Graphics& g) const {
+    DrawScroll(g, 215, 45, 109, std::max(shown_ - kVisible + 1, 0), 1);
     GetPlayer().Draw(g, 31, 169, anim::body::WALK_RIGHT, 0);
     paint::Tobiran(g, anim::tobiran::BOY, 194, 169);
     AddScreenClick();

@@ -40,6 +40,8 @@ void DrawProspect(Graphics& g, const Equip& equip) {
 /// Every kind of equipment that has been found, owned or not: strengthening counts for the kind.
 class SmithCounter : public ListScreen {
  public:
+  SmithCounter() : ListScreen({.marks = true}) {}
+
   void Init() override {
     for (Equip& equip : App().equipList_) {
       if (equip.find_) kinds_.push_back(&equip);

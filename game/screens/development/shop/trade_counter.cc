@@ -60,7 +60,8 @@ int DrawIcon(Graphics& g, const ChipModel& model, int y) {
 /// Buys or sells one piece at a press. The shopkeeper's words cover the tabs for a while.
 class TradeCounter : public ListScreen {
  public:
-  TradeCounter(Trade trade, SeenMarks& seen) : trade_(trade), seen_(seen) {}
+  TradeCounter(Trade trade, SeenMarks& seen)
+      : ListScreen({.marks = true}), trade_(trade), seen_(seen) {}
 
   void Init() override {
     Bind(GameView::VALUE_SHOP_TAB, tab_);
