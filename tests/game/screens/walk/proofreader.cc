@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "framework/input/surface/surface_manager_base.h"
 #include "game/screens/sub/screen_table.h"
 #include "game/screens/sub/widgets.h"
 #include "game/ui/surface/form_queries.h"
@@ -65,9 +66,10 @@ bool Proofreader::FollowPainter() {
     boxes_.clear();
     texts_.clear();
   }
-  // The keypad paints while no screen does, and an area's scene paints the map as it finds it.
+  // The keypad is a surface of its own, and an area's scene paints the map as it finds it.
   const SubForm* form = SubForm::From(CurrentForm());
-  return form && GameView::GetInstance().registTouch() &&
+  const GameView& view = GameView::GetInstance();
+  return form && SurfaceManagerBase::CurrentSurface() == &view && view.registTouch() &&
          !(GetScreenRow(form->type_).traits & ScreenRow::kTemporaryMap);
 }
 

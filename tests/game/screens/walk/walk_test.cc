@@ -1,7 +1,6 @@
 // Opens every sub-screen, proofreads it and leaves it again. With a folder in SCREEN_PICTURES the
 // pictures are left there, and tools/contact-sheet puts them side by side.
 
-#include <regex>  // ZZ
 #include <set>
 #include <string>
 
@@ -68,24 +67,22 @@ class WalkTest : public testing::TestWithParam<Variant> {
  protected:
   void Visit(const Opening& opening) {
     if (opening.needsLateGame && !variant_.late) return;
-    if (getenv("ONLY") && !std::regex_search(opening.name, std::regex(getenv("ONLY"))))
-      return;  // ZZ
     SCOPED_TRACE(opening.name);
+    Reach(opening);
+    Proofread([&] { game_.Look(variant_.name + "-" + opening.name); });
+    ExpectSteadyFrames();
+    if (variant_.late) Browse(opening.browsing);
+    Leave(game_, variant_.hand);
+    EXPECT_EQ(game_.TopType(), game_.kGameScreen);
+  }
+
+  void Reach(const Opening& opening) {
     game_.StartGame();
     if (variant_.late) game_.MakeLate();
     if (const SubFormPtr form = opening.open(game_)) met_.insert(game_.Open(form)->type_);
     game_.Play(opening.keys);
     EXPECT_NE(game_.TopType(), game_.kGameScreen);
     met_.insert(game_.TopType());
-    Proofread([&] { game_.Look(variant_.name + "-" + opening.name); });
-    {
-      game_.Step(2);
-      const int a = CountAllocations();
-      game_.Step(4);
-      printf("ALLOC %s %d\n", opening.name.c_str(), (CountAllocations() - a) / 4);
-    }  // ZZ
-    Leave(game_, variant_.hand);
-    EXPECT_EQ(game_.TopType(), game_.kGameScreen);
   }
 
   void Proofread(const std::function<void()>& paintOnce) const {
@@ -131,7 +128,7 @@ TEST_P(WalkTest, EveryScreenReadsWellAndCanBeLeft) {
                           ExplorationOpenings, ServiceOpenings}) {
     for (const Opening& opening : list()) Visit(opening);
   }
-  if (variant_.late && !getenv("ONLY")) ExpectAllScreensMet();  // ZZ
+  if (variant_.late) ExpectAllScreensMet();
 }
 
 // Any two of language, shape of window and stage of the game meet in one of them. The late ones,
