@@ -170,6 +170,7 @@ void VelmoPlugin::ForgetAnswers() {
   known.release.Forget();
   known.package_name.Forget();
   const std::lock_guard guard(known.lock);
+  known.last_width = known.last_height = 0;
   known.app_size = {};
   known.scale_request = {};
   known.scale_ratio = known.scale_base = 0;

@@ -35,7 +35,7 @@ class PlatformTest : public testing::Test {
  protected:
   static void SetUpTestSuite() {
     static const TemporaryData data;
-    static const host::HeadlessContext context;
+    host::HeadlessContext::Ensure();
     UnlockPackage();
   }
 

@@ -14,7 +14,7 @@ namespace {
 
 class BoxesTest : public testing::Test {
  protected:
-  static void SetUpTestSuite() { static const HeadlessContext context; }
+  static void SetUpTestSuite() { HeadlessContext::Ensure(); }
   void SetUp() override { Screen::SetResolution(240, 320); }
   void TearDown() override { BoxAnswers::Set({}); }
 

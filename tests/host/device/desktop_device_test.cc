@@ -19,7 +19,7 @@ using testing::ElementsAre;
 
 class DesktopDeviceTest : public testing::Test {
  protected:
-  static void SetUpTestSuite() { static const HeadlessContext context; }
+  static void SetUpTestSuite() { HeadlessContext::Ensure(); }
 
   DesktopDeviceTest() {
     std::string name = "/tmp/deviceXXXXXX";

@@ -4,6 +4,7 @@
 #include "framework/resources/image/image.h"
 #include "host/program/program.h"
 #include "tests/framework/forms/screen_fixture.h"
+#include "tests/framework/package_key.h"
 #include "tests/framework/graphics/picture_test.h"
 
 namespace velmo::loom {
@@ -80,6 +81,7 @@ TEST(FontPixelsTest, SmoothingSoftensStairsAndKeepsFlatLines) {
 }
 
 TEST(GraphicsFontDataTest, ReadsColorsAsTexts) {
+  UnlockPackage();  // the text is translated
   const GraphicsFont::Data data(u"title.png", u"A", 24, 0, u"255,0,0|0,0,255,51", u"10, -20", u"",
                                 u"");
   EXPECT_EQ(data.File, u"title");

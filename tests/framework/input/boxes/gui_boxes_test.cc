@@ -1,6 +1,7 @@
 #include "framework/input/boxes/gui_boxes.h"
 
 #include "framework/input/canvas/canvas.h"
+#include "host/gpu/renderer.h"
 #include "tests/framework/app/application_fixture.h"
 
 namespace velmo::loom {
@@ -70,6 +71,10 @@ TEST_F(GuiBoxesTest, TheEndOfALongMessageIsReachedByScrolling) {
   const auto picture_of = [&](std::u16string_view last_line, float notches) {
     app_->StartGUI_Dialog(0, u"News", std::u16string(40, u'\n').append(last_line), u"");
     Gui({.kind = host::GuiEvent::Kind::kScroll, .scroll = notches});
+    host::Renderer& renderer = host::Renderer::Get();
+    renderer.SetTarget(host::Screen::Target());
+    renderer.LoadPixelView();
+    renderer.Clear({.color = true, .depth = true, .stencil = true}, host::kBlack);
     Draw();
     return host::Screen::ReadPixels();
   };
