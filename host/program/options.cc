@@ -29,6 +29,7 @@ const char* Options::Usage() {
          "  --frames N         end after N frames\n"
          "  --screenshot FILE  write the last picture as PNG\n"
          "  --answer TEXT      answer the next box of a run without a window\n"
+         "  --keys LETTERS     tap these keys, one a second; a dot waits\n"
          "  --help             show this text\n";
 }
 
@@ -56,6 +57,11 @@ Options Options::Parse(int count, const char* const* arguments) {
       options.data_folder = value();
     } else if (option == "--answer") {
       options.answers.push_back(ToUtf16(value()));
+    } else if (option == "--keys") {
+      options.keys = value();
+      if (options.keys.find_first_not_of("abcdefghijklmnopqrstuvwxyz.") != std::string::npos) {
+        throw ArgumentException(u"--keys takes small letters and dots.");
+      }
     } else if (option == "--size") {
       const std::string_view size = value();
       const size_t cross = size.find('x');

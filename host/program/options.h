@@ -16,6 +16,7 @@ struct Options {
   std::string screenshot;
   std::string data_folder;
   std::vector<std::u16string> answers;  // for boxes of a run without a window
+  std::string keys;                     // one is tapped every second; a dot for none
   std::vector<std::string> rest;
   bool help = false;
   std::string title;  // of the window; the program gives it

@@ -254,8 +254,17 @@ void RunTimedFrame() {
   WaitUntil(state.frame_began + state.frame_time);
 }
 
+void TapOrderedKey() {
+  const int second = state.frames / Program::FrameRate();
+  const int frame = state.frames % Program::FrameRate();
+  const std::string& keys = state.options.keys;
+  if (frame > 1 || second >= std::ssize(keys) || keys[second] == '.') return;
+  Input::ReportKey(static_cast<Key>(keys[second]), frame == 0);
+}
+
 bool NextFrame(bool with_pixels) {
   if (state.quit) return false;
+  TapOrderedKey();
   const bool last = state.frames + 1 == state.options.frames;
   Renderer::Get().SetRasterizing(with_pixels || last || !state.screenshot.empty());
   state.options.stepped ? RunSteppedFrame() : RunTimedFrame();
