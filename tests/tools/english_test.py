@@ -72,7 +72,7 @@ class EnglishTest(unittest.TestCase):
         self.assertEqual(list(literals(source)), found)
 
     def test_every_japanese_text_of_the_game_has_its_english(self):
-        built_in = literals_in(*(ROOT / "framework" / "lang").glob("builtin_*table.cc"))
+        built_in = literals_in(*(ROOT / "framework" / "lang").rglob("builtin_*table.cc"))
         known = {each.japanese for each in self.translations} | {text for _, text in built_in}
         game = ROOT / "game"
         sources = {*game.rglob("*.cc"), *game.rglob("*.h")} - {game / name for name in NEVER_SHOWN}
