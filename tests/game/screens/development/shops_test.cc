@@ -8,6 +8,7 @@
 #include "game/screens/development/agency/lottery.h"
 #include "game/screens/development/openers.h"
 #include "game/screens/development/shop/trade.h"
+#include "game/ui/surface/game_view.h"
 #include "tests/game/support/played_island.h"
 
 namespace game {
@@ -30,6 +31,17 @@ TEST_F(ShopTest, APressTradesOnePieceAndARefusalNothing) {
   Play("bbdsrrs..s");
   EXPECT_EQ(item.num_, 0);
   EXPECT_EQ(player().GetMoney(), 13);
+}
+
+TEST_F(ShopTest, TheFirstTapOnGoodsOnlyChoosesThem) {
+  MakeLate();
+  const int64_t money = player().GetMoney();
+  Open(CreateItemShop());
+  Play("s");
+  ASSERT_TRUE(ClickArea(GameView::ID_SLIST, GameView::VALUE_SELECT | 1));
+  EXPECT_EQ(player().GetMoney(), money);
+  ASSERT_TRUE(ClickArea(GameView::ID_SLIST, GameView::VALUE_SELECT | 1));
+  EXPECT_LT(player().GetMoney(), money);
 }
 
 TEST_F(ShopTest, LimitsAndCurrenciesDecideWhatIsRefused) {

@@ -39,7 +39,23 @@ auto Preview(int type) {
 }
 
 auto Items(ItemTab tab) {
-  return [tab](SubScreenGame&) { return CreateItemList(tab); };
+  return [tab](SubScreenGame& game) {
+    game.app().consList_[0].Add(1);
+    game.app().equipList_[0].Add(1);
+    return CreateItemList(tab);
+  };
+}
+
+SubFormPtr OpenLevelUp(SubScreenGame& game) {
+  return CreateSurvivalLvUp(*std::ranges::find(game.app().survivalList_, true, &Survival::IsLvup));
+}
+
+SubFormPtr OpenMaking(SubScreenGame& game) {
+  return CreateItemMaking(game.app().consList_[2], 2);
+}
+
+SubFormPtr OpenComposing(SubScreenGame& game) {
+  return CreateCompEquip(*std::ranges::find(game.app().equipList_, true, &Equip::CheckComp));
 }
 
 auto Plain(SubForm::Type type) {
@@ -73,23 +89,25 @@ std::vector<Opening> DevelopmentOpenings() {
       {"items", Items(ITEM_TAB_ALL), "", false, Browse('d', app.equipList_)},
       {"supplies", Items(ITEM_TAB_ITEM), "", false, Browse('d', app.consList_)},
       {"tools", Items(ITEM_TAB_SURVIVAL), "", false, Browse('d', app.survivalList_)},
-      {"item_menu_use", Items(ITEM_TAB_ITEM), "s", true},
-      {"item_menu_gear", Items(ITEM_TAB_EQUIP), "s", true},
+      {"item_menu_use", Items(ITEM_TAB_ITEM), "s"},
+      {"item_menu_gear", Items(ITEM_TAB_EQUIP), "s"},
       {"order_level_up", Items(ITEM_TAB_SURVIVAL), "s", true},
       {"order_making", Items(ITEM_TAB_ITEM), "ddsdsr", true},
       {"order_composing", Items(ITEM_TAB_EQUIP), "dss", true},
-      {"workshop_working", Items(ITEM_TAB_ITEM), "ddsdsrss.", true},
-      {"workshop_levelled", Items(ITEM_TAB_SURVIVAL), "sssss", true},
-      {"workshop_composed", Items(ITEM_TAB_EQUIP), "dssssss", true},
-      {"workshop_smith", smith, "", true},
-      {"smith_result", smith, "ssss..", true},
+      {"workshop_working", OpenMaking, "."},
+      {"workshop_made", OpenMaking, "sss"},
+      {"workshop_levelled", OpenLevelUp, "sss"},
+      {"workshop_composed", OpenComposing, "sss"},
+      {"workshop_smith", smith},
+      {"smith_result", smith, "ssss.."},
       {"agency", Plain(TYPE_GACHA)},
       {"agency_curtains", Plain(TYPE_GACHA), "s..", true},
       {"agency_peek", Plain(TYPE_GACHA), "s..s.ss..", true},
       {"agency_prize", Plain(TYPE_GACHA), "s..s.ssss", true},
       {"shop", Plain(TYPE_ITEM_SHOP)},
-      {"shop_buy", Plain(TYPE_ITEM_SHOP), "s"},
-      {"shop_sell", Plain(TYPE_ITEM_SHOP), "dsl"},
+      {"shop_buy", Plain(TYPE_ITEM_SHOP), "s", false,
+       Browse('d', app.equipList_) + Browse('d', app.consList_)},
+      {"shop_sell", Plain(TYPE_ITEM_SHOP), "dsl", false, Browse('d', app.chipModel_)},
       {"shop_smith", Plain(TYPE_ITEM_SHOP), "us", false, Browse('d', app.equipList_)},
       {"medal_shop_door", Plain(TYPE_GOLD_SHOP)},
       {"trophies", Plain(TYPE_TROPHY), "", false, Browse('d', app.trophyList_)},

@@ -74,7 +74,7 @@ SubFormPtr OpenVehicleSelect(SubScreenGame& game) {
   std::vector<const Survival*> tools;
   for (const int type :
        {Survival::TYPE_VELMO_MAN, Survival::TYPE_MOVE_SKY, Survival::TYPE_MOVE_SEA}) {
-    tools.push_back(game.player().GetSurvival(type));
+    tools.push_back(&*std::ranges::find(game.app().survivalList_, type, &Survival::searchPlace_));
   }
   return CreateVehicleSelect(u"How will you travel?", tools);
 }
@@ -136,13 +136,14 @@ std::vector<Opening> ExplorationOpenings() {
       {"island", OpenNeighbour},
       {"invest_list", OpenNeighbour, "s"},
       {"invest_send_off", OpenNeighbour, "sss", true},
+      {"invest_sent", OpenNeighbour, "sss" + Wait(6), true},
       {"invest_coins", OpenInvestmentArrival, Wait(8)},
       {"invest_outcome", OpenInvestmentArrival, Wait(16)},
-      {"vehicle", OpenVehicleSelect, "l", true},
+      {"vehicle", OpenVehicleSelect, "l"},
       {"arrival_raft", Arrival(&Island::noHuman_, true), Wait(4)},
       {"arrival_balloon", Arrival(&Island::pirateShipFlag_, false), Wait(4)},
       {"new_area_falls", newArea, Wait(4) + "u"},
-      {"new_area_name", newArea, Wait(12)},
+      {"new_area_name", newArea, Wait(13)},
       {"cleared_area", clearedArea, Wait(4) + "u"},
       {"new_island_rises", newIsland, Wait(7)},
       {"new_island_name", newIsland, Wait(10)},

@@ -1,3 +1,4 @@
+#include "game/data/chip_model.h"
 #include "game/data/news.h"
 #include "game/data/talk.h"
 #include "game/screens/sub/menus/menus.h"
@@ -17,11 +18,21 @@ std::vector<Opening> GeneralOpenings() {
       {"site_question", [](SubScreenGame&) { return SubForm::MakeNoMymenu(u"Open the site?"); }},
       {"pause", [](SubScreenGame&) { return SubForm::MakeWait(20); }},
       {"newspaper", [](SubScreenGame&) { return SubForm::MakeNews(0, u"Pip"); }},
-      {"no_medals", [](SubScreenGame&) { return CreatePointCheckDialog(Player::GOLD); }},
+      {"no_wood", [](SubScreenGame&) { return CreatePointCheckDialog(Player::WOOD); }},
+      {"no_medals",
+       [](SubScreenGame& game) {
+         game.Build(game.FindModel(ChipModel::TYPE_GOLD_SHOP).id_);
+         return CreatePointCheckDialog(Player::GOLD);
+       }},
       {"exchange", [](SubScreenGame&) { return CreateMedalExchange(ExchangeGoods::Money, 250); }},
       {"main_menu", mainMenu},
       {"companion_menu", mainMenu, "ds"},
-      {"action_menu", mainMenu, "dds", true},
+      {"action_menu",
+       [](SubScreenGame& game) {
+         game.player().EventFlagOn(Player::FLAG_RESEARCH_OK);
+         return CreateMainMenu();
+       },
+       "dds"},
       {"item_menu", mainMenu, "uuus"},
       {"info_menu", mainMenu, "uus"},
       {"system_menu", mainMenu, "us"},
@@ -30,7 +41,7 @@ std::vector<Opening> GeneralOpenings() {
       {"new_game", [](SubScreenGame&) { return CreateNewGame(choice); }, "d"},
       {"save", [](SubScreenGame&) { return CreateSaveScreen(); }},
       {"settings", [](SubScreenGame&) { return CreateSettings(); }, "d"},
-      {"manual", [](SubScreenGame&) { return CreateManual(); }},
+      {"manual", [](SubScreenGame&) { return CreateManual(); }, "", false, std::string(30, 'r')},
       {"manual_about", [](SubScreenGame&) { return CreateManual(); }, "l"},
       {"end_score_entrance", [](SubScreenGame&) { return CreateEndScore(); }, "."},
       {"end_score", [](SubScreenGame&) { return CreateEndScore(); }, ".........."},

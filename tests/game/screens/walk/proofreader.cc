@@ -49,6 +49,11 @@ bool Overlap(const RectangleF& a, const RectangleF& b) {
   return a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom;
 }
 
+/// Like one that has yet to slide into its place.
+bool IsHiddenOnPurpose(const RectangleF& area, const RectangleF& clip) {
+  return !Overlap(area, clip) && !Holds(clip, Inset(WholeView(), 1, 1));
+}
+
 bool IsJapanese(char16_t letter) {
   const bool kanaOrKanji = letter >= u'、' && letter <= u'\u9FFF';
   const bool fullOrHalfWidth = letter >= u'！' && letter <= u'ﾟ';
@@ -78,7 +83,7 @@ void Proofreader::OnText(std::u16string_view letters, const RectangleF& area,
   const Text text{std::u16string(letters), InViewUnits(area)};
   if (english_ && std::ranges::any_of(letters, IsJapanese)) Note(text, "is not translated");
   if (HasGap(letters)) Note(text, "has a gap that nothing fills");
-  if (!FollowPainter() || !Overlap(area, clip)) return;
+  if (!FollowPainter() || IsHiddenOnPurpose(text.area, InViewUnits(clip))) return;
   if (letters.find_first_not_of(u" \b") == letters.npos) return;
   if (text.area.Height() < kSmallestLetters) Note(text, "is too small to read");
   CheckPlace(text, InViewUnits(clip));

@@ -4,11 +4,15 @@
 #include <set>
 #include <string>
 
+#include "game/data/chip_model.h"
+#include "game/screens/development/openers.h"
+#include "game/screens/exploration/openers.h"
 #include "game/screens/sub/screen_table.h"
 #include "game/ui/surface/game_pad.h"
 #include "game/ui/surface/game_view.h"
 #include "tests/game/screens/walk/openings.h"
 #include "tests/game/screens/walk/proofreader.h"
+#include "tests/game/support/exploring.h"
 #include "tests/support/allocations.h"
 
 namespace game {
@@ -19,15 +23,17 @@ constexpr int kMostActs = 200;
 enum class Hand { kKeys, kTouch };
 
 struct Variant {
-  std::string name;
-  PlayedGame::Size size;
-  bool english;
-  bool late;
+  std::string Name() const {
+    return std::string(late ? "late" : "early") + (tall ? "_tall" : "_wide") +
+           (english ? "_en" : "_ja");
+  }
+
+  bool late, tall, english;
   Hand hand;
 };
 
 void PrintTo(const Variant& variant, std::ostream* out) {
-  *out << variant.name;
+  *out << variant.Name();
 }
 
 /// A question is answered instead, unless it keeps coming back.
@@ -69,7 +75,7 @@ class WalkTest : public testing::TestWithParam<Variant> {
     if (opening.needsLateGame && !variant_.late) return;
     SCOPED_TRACE(opening.name);
     Reach(opening);
-    Proofread([&] { game_.Look(variant_.name + "-" + opening.name); });
+    Proofread([&] { game_.Look(variant_.Name() + "-" + opening.name); });
     ExpectSteadyFrames();
     if (variant_.late) Browse(opening.browsing);
     Leave(game_, variant_.hand);
@@ -119,7 +125,8 @@ class WalkTest : public testing::TestWithParam<Variant> {
   }
 
   const Variant& variant_ = GetParam();
-  SubScreenGame game_{{.size = variant_.size, .locale = variant_.english ? "en_GB" : "ja_JP"}};
+  SubScreenGame game_{{.size = variant_.tall ? PlayedGame::kTall : PlayedGame::kWide,
+                       .locale = variant_.english ? "en_GB" : "ja_JP"}};
   std::set<int> met_;
 };
 
@@ -128,18 +135,71 @@ TEST_P(WalkTest, EveryScreenReadsWellAndCanBeLeft) {
                           ExplorationOpenings, ServiceOpenings}) {
     for (const Opening& opening : list()) Visit(opening);
   }
-  if (variant_.late) ExpectAllScreensMet();
+  ExpectAllScreensMet();
 }
 
-// Any two of language, shape of window and stage of the game meet in one of them. The late ones,
-// which have all the screens, differ in the hand.
-INSTANTIATE_TEST_SUITE_P(
-    , WalkTest,
-    testing::Values(Variant{"late_tall_en", PlayedGame::kTall, true, true, Hand::kTouch},
-                    Variant{"late_wide_ja", PlayedGame::kWide, false, true, Hand::kKeys},
-                    Variant{"early_wide_en", PlayedGame::kWide, true, false, Hand::kTouch},
-                    Variant{"early_tall_ja", PlayedGame::kTall, false, false, Hand::kKeys}),
-    testing::PrintToStringParamName());
+/// Each hand meets every pair of stage, shape of window and language.
+std::vector<Variant> ListVariants() {
+  std::vector<Variant> variants;
+  for (const bool late : {false, true}) {
+    for (const bool tall : {false, true}) {
+      for (const bool english : {false, true}) {
+        const Hand hand = late ^ tall ^ english ? Hand::kTouch : Hand::kKeys;
+        variants.push_back({late, tall, english, hand});
+      }
+    }
+  }
+  return variants;
+}
+
+INSTANTIATE_TEST_SUITE_P(, WalkTest, testing::ValuesIn(ListVariants()),
+                         testing::PrintToStringParamName());
+
+/// For the windows that show one record and can't be paged.
+class RecordWalkTest : public WalkTest {
+ protected:
+  /// Proofreads it as the keys leave it, and takes it away.
+  void Glance(const SubFormPtr& form, std::string_view keys) {
+    game_.Open(form);
+    game_.Play(keys);
+    ASSERT_EQ(game_.Top(), form.get());
+    Proofread([&] { game_.Step(); });
+    AppData::RemoveAllSubForms();
+    game_.Step();
+  }
+
+  void GlanceAtAreas(Map& map) {
+    for (MapChip& chip : map.mapchips_) {
+      if (!chip.areaParent_ || !chip.GetArea()) continue;
+      for (const char* page : {"", "d"}) Glance(CreateAreaSelect(chip), page);
+      ++areasSeen_;
+    }
+  }
+
+  int areasSeen_ = 0;
+};
+
+TEST_P(RecordWalkTest, EveryFacilityAreaAndIslandReadsWell) {
+  AppData& app = game_.app();
+  game_.MakeLate();
+  for (const ChipModel& model : app.chipModel_) {
+    if (model.buildCost_ > 0) Glance(CreateChipPreview(model.id_), "");
+    if (model.findEvMsg_ >= 0) Glance(CreateFindChip(model.findEvMsg_, model.id_), ".");
+  }
+  for (Course& course : app.courseList_) course.hide_ = false;
+  for (Area& area : app.areaList_) area.hide_ = false;
+  for (Island& island : app.islandList_) {
+    island.investOk_.fill(true);
+    Glance(CreateIslandInfo(exploring::LabelOf(island)), "");
+    GlanceAtAreas(*Map::CreateMap(island.mapIndex_, /*createBuild=*/false));
+  }
+  EXPECT_EQ(areasSeen_, app.areaList_.size());
+}
+
+INSTANTIATE_TEST_SUITE_P(, RecordWalkTest,
+                         testing::Values(Variant{.late = true, .tall = true, .english = false},
+                                         Variant{.late = true, .tall = true, .english = true}),
+                         testing::PrintToStringParamName());
 
 }  // namespace
 }  // namespace game
