@@ -3,10 +3,14 @@
 #include <chrono>
 #include <cstdlib>
 #include <ctime>
+#include <functional>
+#include <memory>
+#include <utility>
 
 #include "bench/limit.h"
 #include "bench/plain_replay.h"
 #include "bench/ratio.h"
+#include "game/screens/base/form_manager.h"
 #include "game/screens/main/game_form.h"
 #include "host/program/program.h"
 #include "tests/game/support/full_island.h"
@@ -17,9 +21,16 @@ namespace {
 
 using Clock = std::chrono::steady_clock;
 
-void Report(benchmark::State& state, Clock::time_point start, double mostSeconds) {
-  const double seconds = std::chrono::duration<double>(Clock::now() - start).count();
+struct Moment {
+  Clock::time_point wall = Clock::now();
+  std::clock_t processor = std::clock();
+};
+
+/// The processor time of all threads tells on a busy machine how long the wait would be at worst.
+void Report(benchmark::State& state, const Moment& start, double mostSeconds) {
+  const double seconds = std::chrono::duration<double>(Clock::now() - start.wall).count();
   state.SetIterationTime(seconds);
+  state.counters["processor_ms"] = 1000.0 * (std::clock() - start.processor) / CLOCKS_PER_SEC;
   HoldAgainst(state, seconds, "s", Limit::kAtMost, mostSeconds);
 }
 
@@ -30,19 +41,37 @@ void MakeLateGame(SubScreenGame& game) {
   game.Step(100);
 }
 
+/// Painted over all screens, it sees the title's first paint without the rest of that frame's time.
+struct TitleWatch : FormBase {
+  explicit TitleWatch(std::function<void()> then)
+      : FormBase(AppData::FORMID_PRINT), onFirstPaint(std::move(then)) {}
+
+  bool Update() override { return true; }
+  void Draw(Graphics& /*g*/) override {
+    const auto& title = dynamic_cast<const MyFormBase&>(*AppData::GetInstance().frmTitle_);
+    if (title.draw_ == 0 || !onFirstPaint) return;
+    host::Renderer::FlushAny();
+    glFinish();
+    std::exchange(onFirstPaint, nullptr)();
+  }
+
+  std::function<void()> onFirstPaint;
+};
+
 /// On the wall clock and with the bow, into an empty data folder. It stands first and runs once, so
 /// that nothing is warm; what the process has done before it counts too.
 void FromTheProcessToTheTitle(benchmark::State& state) {
   constexpr double kBowSeconds = 0.25;
   static const std::chrono::microseconds loading(std::clock() * 1000000 / CLOCKS_PER_SEC);
   for (auto _ : state) {
-    const Clock::time_point start = Clock::now() - loading;
+    const Moment start{Clock::now() - loading, 0};
     PlayedIsland game({.stepped = false});
-    const auto& title = dynamic_cast<const MyFormBase&>(*game.app().frmTitle_);
-    const bool painted = game.StepUntil([&title] { return title.draw_ > 0; }, 200);
-    glFinish();
-    Report(state, start, 0.5 + kBowSeconds);
-    if (!painted) state.SkipWithError("The title did not show.");
+    const auto watch =
+        std::make_shared<TitleWatch>([&] { Report(state, start, 0.5 + kBowSeconds); });
+    FormManager::GetInstance().SetPrintForm(watch);
+    if (!game.StepUntil([&watch] { return !watch->onFirstPaint; }, 200)) {
+      state.SkipWithError("The title did not show.");
+    }
   }
 }
 BENCHMARK(FromTheProcessToTheTitle)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
@@ -50,7 +79,7 @@ BENCHMARK(FromTheProcessToTheTitle)->UseManualTime()->Iterations(1)->Unit(benchm
 /// In a stepped run the bow and the waits between frames take no time, so only work counts.
 void TheWorkUpToTheTitle(benchmark::State& state) {
   for (auto _ : state) {
-    const Clock::time_point start = Clock::now();
+    const Moment start;
     PlayedIsland game;
     game.WaitForForm(AppData::FORMID_TITLE);
     host::Program::StepWithPicture();
@@ -78,7 +107,7 @@ void FromContinueToAFullIsland(benchmark::State& state) {
     game.Press(game.kSelect);
     game.Press(host::Key::kUp);
     glFinish();
-    const Clock::time_point start = Clock::now();
+    const Moment start;
     game.Press(game.kSelect);
     host::Program::StepWithPicture();
     glFinish();
