@@ -7,6 +7,7 @@
 #include "framework/util/log.h"
 #include "host/base/text.h"
 #include "host/files/picture.h"
+#include "host/gpu/renderer.h"
 #include "host/program/program.h"
 #include "host/system/system.h"
 
@@ -48,6 +49,7 @@ std::vector<uint8_t> LoomUtil::EncodeToPNG(host::PixelTexture& texture) {
 }
 
 bool LoomUtil::LoadImage(host::PixelTexture& texture, std::span<const uint8_t> data) {
+  host::Renderer::FlushAny();  // what was drawn with the old picture keeps it
   return texture.Decode(data);
 }
 

@@ -46,7 +46,33 @@ ResourceLoader::ResourceLoader(ResourceManager& manager, JarInflater& jar)
 }
 
 void ResourceLoader::MakeObjects() {
+  DecodeAhead();
   while (UiThread::Run([this] { return MakeSlice(); })) {
+  }
+}
+
+void ResourceLoader::DecodeAhead() {
+  for (const resource_list::Line& line : lines_[ResourceManager::RES_IMAGE]) {
+    if (!IsWanted(line.entry)) continue;
+    DecodePicture(resource_list::ParseImage(line.entry, Language::English()));
+  }
+  for (const resource_list::Line& line : lines_[ResourceManager::RES_SOUND]) {
+    if (!IsWanted(line.entry)) continue;
+    const std::u16string file = resource_list::ParseSound(line.entry);
+    if (!file.empty()) clips_[file] = SoundOGG::ReadClip(manager_.directory_ + file);
+  }
+}
+
+/// Only plain pictures that are needed at once. A texture has nothing to do with the renderer until
+/// it is first drawn.
+void ResourceLoader::DecodePicture(const resource_list::ImageEntry& entry) {
+  const bool later = manager_.rsId_ != -1 || entry.res || entry.bin;
+  if (later || !entry.paletteFile.empty() || pictures_.contains(entry.file)) return;
+  try {
+    pictures_[entry.file] =
+        Image::DecodeByteArray(ReadFile(entry.file), entry.format, entry.filter);
+  } catch (const std::exception&) {
+    // It fails again when its turn comes, and is logged then.
   }
 }
 
@@ -106,7 +132,7 @@ Bytes ResourceLoader::ReadFile(std::u16string_view file) const {
   return std::move(*data);
 }
 
-std::shared_ptr<Image> ResourceLoader::MakeImage(const resource_list::ImageEntry& entry) const {
+std::shared_ptr<Image> ResourceLoader::MakeImage(const resource_list::ImageEntry& entry) {
   std::shared_ptr<Image> image;
   if (manager_.rsId_ != -1) {
     image = std::make_shared<Image>(manager_.rsId_, manager_.rcId_, entry.file, entry.paletteFile,
@@ -126,7 +152,7 @@ std::shared_ptr<Image> ResourceLoader::MakeImage(const resource_list::ImageEntry
   return image;
 }
 
-std::shared_ptr<Image> ResourceLoader::ReadImage(const resource_list::ImageEntry& entry) const {
+std::shared_ptr<Image> ResourceLoader::ReadImage(const resource_list::ImageEntry& entry) {
   Bytes data = ReadFile(entry.file);
   ImageAtlasManager& atlases = ImageAtlasManager::GetInstance();
   if (!entry.bin && atlases.HasLoadedAtlas()) {
@@ -136,6 +162,11 @@ std::shared_ptr<Image> ResourceLoader::ReadImage(const resource_list::ImageEntry
     }
     if (!image) image = atlases.LoadImageFromAtlas(entry.file, data);
     if (image) return image;
+  }
+  if (!entry.bin && entry.paletteFile.empty() && pictures_.contains(entry.file)) {
+    const auto image = std::make_shared<Image>(pictures_.extract(entry.file).mapped());
+    image->SetAlphaType(Image::GetAlphaType(data));
+    return image;
   }
   if (!entry.paletteFile.empty()) {
     if (const auto palette = jar_.GetData(entry.paletteFile)) {
@@ -157,8 +188,8 @@ std::shared_ptr<Seb> ResourceLoader::MakeSeb(const resource_list::SebEntry& entr
   return seb;
 }
 
-std::shared_ptr<SoundBase> ResourceLoader::MakeSound(const std::u16string& file) const {
-  const auto sound = SoundOGG::Load(manager_.directory_ + file);
+std::shared_ptr<SoundBase> ResourceLoader::MakeSound(const std::u16string& file) {
+  const auto sound = SoundOGG::FromClip(clips_.at(file));
   if (manager_.recordNameBits_ & kNameSounds) sound->SetName(file);
   return sound;
 }

@@ -193,7 +193,6 @@ bool PixelTexture::Decode(std::span<const uint8_t> file) {
   if (format_ != PixelFormat::kArgb32) {
     for (Rgba& pixel : picture->pixels) pixel = Quantise(pixel);
   }
-  Renderer::FlushAny();
   Replace(picture->width, picture->height, std::move(picture->pixels));
   return true;
 }

@@ -27,9 +27,15 @@ SoundOGG::SoundOGG(std::shared_ptr<const host::AudioClip> clip)
     : SoundBase(std::move(clip), SoundPlayer::TYPE_SE, SoundPlayer::LOOP_NONE) {}
 
 std::shared_ptr<SoundOGG> SoundOGG::Load(std::u16string_view file) {
-  const std::string path = host::ToUtf8(file.substr(0, file.rfind(u'.')));
-  return UiThread::Run(
-      [&] { return std::shared_ptr<SoundOGG>(new SoundOGG(host::AudioClip::Load(path))); });
+  return FromClip(ReadClip(file));
+}
+
+std::shared_ptr<const host::AudioClip> SoundOGG::ReadClip(std::u16string_view file) {
+  return host::AudioClip::Load(host::ToUtf8(file.substr(0, file.rfind(u'.'))));
+}
+
+std::shared_ptr<SoundOGG> SoundOGG::FromClip(std::shared_ptr<const host::AudioClip> clip) {
+  return UiThread::Run([&] { return std::shared_ptr<SoundOGG>(new SoundOGG(std::move(clip))); });
 }
 
 void SoundOGG::Play(int volume, bool mute) {

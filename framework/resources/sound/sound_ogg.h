@@ -12,6 +12,9 @@ class SoundOGG : public SoundBase {
  public:
   /// A missing file gives a sound without data, which stays silent.
   static std::shared_ptr<SoundOGG> Load(std::u16string_view file);
+  // The same in two steps, of which the long one needs no UI thread.
+  static std::shared_ptr<const host::AudioClip> ReadClip(std::u16string_view file);
+  static std::shared_ptr<SoundOGG> FromClip(std::shared_ptr<const host::AudioClip> clip);
 
   void Play(int volume, bool mute) override;
   void SetVolume(int volume, bool mute) override;
