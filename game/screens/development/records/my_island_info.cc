@@ -66,7 +66,9 @@ class MyIslandInfo : public SubScreen {
     const auto areas = std::ranges::count_if(App().areaList_, &Area::perfect_);
     DrawExBox(g, {14, 100, 193, 46});
     paint::Text(g, Phrase(u"<0>つの島発見", islands), 111, 110, paint::kBrown, paint::kCentre);
-    paint::Text(g, Phrase(u"<0>ｴﾘｱ制覇", areas), 111, 126, paint::kBrown, paint::kCentre);
+    // The usual words are translated to follow "1/10", and would read "1 areas" here.
+    paint::Text(g, Phrase(MyFormBase::Jp() ? u"<0>ｴﾘｱ制覇" : u"制覇したｴﾘｱ<0>", areas), 111, 126,
+                paint::kBrown, paint::kCentre);
   }
 
   /// The first of the list is the player. Many stand closer, to stay in the window.
