@@ -68,12 +68,10 @@ VelmoService::VelmoService() : admobSale_(PlayerPrefs::GetInt(PREF_ADS_OFF, 1) =
   Register(this);
 }
 
+// Nobody has asked for these saves, so a full disk must not end the game or fail a request. The
+// player hears of it at the boot and at the next automatic save.
 void VelmoService::Save() {
-  UiThread::Run([this] {
-    AppData& app = AppData::GetInstance();
-    // The boot itself tells the player of a full disk, and lets them play.
-    IsStart() ? app.SaveSystem() : void(app.TrySaveSystem());
-  });
+  UiThread::Run([] { AppData::GetInstance().TrySaveSystem(); });
 }
 
 void VelmoService::SaveAll() {

@@ -50,7 +50,12 @@ void Offerboard::SetBalance(int64_t balance) {
   balance_ = static_cast<int>(std::clamp<int64_t>(balance, 0, INT32_MAX));
   Print(u"Balance", JInteger::ToString(balance_));
   PlayerPrefs::SetInt(PREFS_KEY, balance_);
-  PlayerPrefs::Save();
+  try {
+    PlayerPrefs::Save();
+  } catch (const std::exception& failure) {
+    // It counts all the same: left with the advertiser too, it would be paid again and again.
+    Log::Info(u"storing the balance of the offer wall", failure);
+  }
 }
 
 void Offerboard::HandleOnConnectSuccess() {

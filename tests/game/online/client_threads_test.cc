@@ -7,6 +7,8 @@
 #include "host/base/text.h"
 #include "javalib/jthread.h"
 #include "tests/game/online/served_game.h"
+#include "tests/game/support/bad_disks.h"
+#include "tests/support/failures.h"
 
 namespace game {
 namespace {
@@ -35,6 +37,19 @@ TEST_F(ClientThreadsTest, TheGamePaintsSavesAndQuitsWhileAQueuedRequestHangs) {
   LaunchToTitle();
   EXPECT_THAT(server_.Requests("late.php"), SizeIs(2));
   EXPECT_EQ(VelmoBase::GetInstance().GetAsyncConnectNum(), 0);
+}
+
+TEST_F(ClientThreadsTest, TheSaveAfterTheQueueFindsTheDiskFullAndTheGameGoesOn) {
+  LaunchToTitle();
+  VelmoBase::ConnectAsync(u"late.php", std::nullopt);
+  {
+    const FullDisk disk(0);
+    IApplication::StartAsyncConnectThread();
+    ASSERT_TRUE(game_->StepUntil([] { return AppData::GetInstance().IsStoreFailing(); }));
+    game_->Step(3);
+  }
+  EXPECT_TRUE(game_->ShowsForm(AppData::FORMID_TITLE));
+  ExpectFailure("writing the system save");
 }
 
 TEST_F(ClientThreadsTest, TheLoginPageLinksTheDeviceWhenThePlayerComesBack) {

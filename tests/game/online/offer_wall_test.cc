@@ -4,7 +4,9 @@
 #include "game/online/velmo_service.h"
 #include "game/screens/base/form_manager.h"
 #include "game/state/services.h"
+#include "tests/game/support/bad_disks.h"
 #include "tests/game/support/played_island.h"
+#include "tests/support/failures.h"
 
 namespace game {
 namespace {
@@ -100,6 +102,20 @@ TEST(OfferWallTest, TheAdvertiserIsStillHeardAfterTheServiceHasStartedAfresh) {
   advertiser.account = 3;
   VelmoService::GetOfferboard()->CallBalance();
   EXPECT_EQ(PlayerPrefs::GetInt(u"_Offerboard"), 3);
+}
+
+TEST(OfferWallTest, OnAFullDiskABalanceStillCountsOnce) {
+  Advertiser advertiser;
+  SubScreenGame game;
+  advertiser.Accept();
+  advertiser.account = 3;
+  {
+    const FullDisk disk(0);
+    advertiser.GetCurrencyBalance();
+    advertiser.GetCurrencyBalance();
+  }
+  EXPECT_EQ(PlayerPrefs::GetInt(u"_Offerboard"), 3);
+  ExpectFailure("storing the balance");
 }
 
 TEST(OfferWallTest, AnAdvertiserThatWasNotReachedIsToldOf) {
