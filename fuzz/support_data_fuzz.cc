@@ -20,7 +20,7 @@ std::vector<Bytes> ReadRecords() {
 void Apply(AppData& app, std::span<const uint8_t> received) {
   const std::vector<Bytes> before = ReadRecords();
   try {
-    SupportData::Apply(received);
+    SupportData::Check(received).Store();
   } catch (const Exception&) {
     if (ReadRecords() != before) std::abort();
   }

@@ -9,7 +9,6 @@
 #include "framework/platform/records/record_store.h"
 #include "framework/settings/config.h"
 #include "framework/util/log.h"
-#include "game/online/support/travelling_records.h"
 #include "game/state/app_data.h"
 #include "game/state/save/blocks.h"
 #include "javalib/byte_array_input_stream.h"
@@ -79,30 +78,19 @@ std::u16string DescribeDevice() {
   return info;
 }
 
-void StoreFirstSlot(std::span<const uint8_t> game, const SlotEntry& entry) {
-  Saves().WriteRecord(AppData::RSSYS_SAVE1, game);
-  entry.Write(AppData::RSSYS_SAVE1);
-  AppData::GetInstance().SaveSystem();
-}
-
-void StoreBareGame(std::span<const uint8_t> game) {
+SupportData::Delivery CheckBareGame(std::span<const uint8_t> game) {
   const SlotEntry entry = DescribeGameSave(game);
   CheckGameSave(game);
-  StoreFirstSlot(game, entry);
+  return {.games = {{AppData::RSSYS_SAVE1, Bytes(game.begin(), game.end()), entry}}};
 }
 
-void StoreAllRecords(const std::vector<Bytes>& records) {
-  const int count = static_cast<int>(records.size());
-  CheckSystemSave(records.at(AppData::RSSYS_SYSSAVE));
-  std::vector<SlotEntry> entries(records.size());
-  for (int i = AppData::RSSYS_SAVE1; i < count; ++i) entries[i] = CheckGameSave(records[i]);
-
-  for (int i = 0; i < count; ++i) Saves().WriteRecord(i, records[i]);
-  AppData::GetInstance().LoadSystem();
-  for (int i = AppData::RSSYS_SAVE1; i < std::min<int>(count, AppData::RSSYS_END); ++i) {
-    entries[i].Write(i);
+SupportData::Delivery CheckAllRecords(const std::vector<Bytes>& records) {
+  SupportData::Delivery all{.systemSave = records.at(AppData::RSSYS_SYSSAVE)};
+  CheckSystemSave(*all.systemSave);
+  for (int i = AppData::RSSYS_SAVE1; i < std::min<int>(records.size(), AppData::RSSYS_END); ++i) {
+    all.games.push_back({i, records[i], CheckGameSave(records[i])});
   }
-  AppData::GetInstance().SaveSystem();
+  return all;
 }
 
 }  // namespace
@@ -120,7 +108,7 @@ int64_t SupportData::SizeOf(int id) {
     for (int i = 0; i < records; ++i) size += std::max(Saves().GetRecordSize(i), 0);
     return size;
   } catch (const std::exception& failure) {
-    Log::Info(Describe(failure));
+    Log::Info(u"measuring the saves for support", failure);
     return 0;
   }
 }
@@ -135,21 +123,31 @@ SupportData::Upload SupportData::Collect(int id) {
   }
 }
 
-void SupportData::Apply(std::span<const uint8_t> received) {
+SupportData::Delivery SupportData::Check(std::span<const uint8_t> received) {
   if (received.size() < kHeadSize || !std::ranges::equal(received.first(kMark.size()), kMark)) {
-    return StoreBareGame(received);
+    return CheckBareGame(received);
   }
   const int id = static_cast<int8_t>(received[kHeadSize - 1]);
   ByteArrayInputStream stream(received.subspan(kHeadSize));
   if (id >= 0) {
     const Bytes game = ReadBlocks(stream, 1).front();
-    StoreFirstSlot(game, CheckGameSave(game));
-  } else if (const int pads = CountScratchPads(id); pads > 0) {
-    int pad = 0;
-    for (const Bytes& block : ReadBlocks(stream, pads)) ScratchPad::WriteByteArray(pad++, 0, block);
-  } else if (id == kAllRecords) {
-    StoreAllRecords(ReadBlocks(stream, Saves().GetNumRecords()));
+    return {.games = {{AppData::RSSYS_SAVE1, game, CheckGameSave(game)}}};
   }
+  if (CountScratchPads(id) > 0) return {.scratchPads = ReadBlocks(stream, CountScratchPads(id))};
+  if (id == kAllRecords) return CheckAllRecords(ReadBlocks(stream, Saves().GetNumRecords()));
+  throw InvalidDataException(u"The received data is of the unknown kind " + JInteger::ToString(id));
+}
+
+// The games first: the system save tells of them.
+void SupportData::Delivery::Store() const {
+  for (int pad = 0; const Bytes& block : scratchPads) ScratchPad::WriteByteArray(pad++, 0, block);
+  for (const Game& game : games) Saves().WriteRecord(game.record, game.data);
+  if (systemSave) {
+    Saves().WriteRecord(AppData::RSSYS_SYSSAVE, *systemSave);
+    AppData::GetInstance().LoadSystem();
+  }
+  for (const Game& game : games) game.entry.Write(game.record);
+  AppData::GetInstance().SaveSystem();
 }
 
 bool SupportData::ApplyToScratchPad(std::span<const uint8_t> received) {

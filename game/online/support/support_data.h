@@ -1,9 +1,12 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <span>
 #include <string>
+#include <vector>
 
+#include "game/online/support/travelling_records.h"
 #include "game/util/framework.h"
 #include "javalib/bytes.h"
 
@@ -26,11 +29,24 @@ class SupportData {
   /// When a slot can't be read, all records go instead, and the info says why.
   static Upload Collect(int id);
 
-  /// Stores what has come back, and brings the list of the slots up to date. A single game lands in
-  /// the first manual slot, whichever it came from. Raises before it has changed a record when any
-  /// of it is no save.
-  static void Apply(std::span<const uint8_t> received);
-  /// The same for the storage of old handsets. False when it failed.
+  /// What has come back, once all of it has been read as saves.
+  struct Delivery {
+    /// Also brings the list of the slots up to date. May be tried again after a failure.
+    void Store() const;
+
+    struct Game {
+      int record;
+      Bytes data;
+      SlotEntry entry;
+    };
+    std::vector<Game> games;
+    std::optional<Bytes> systemSave;
+    std::vector<Bytes> scratchPads;
+  };
+  /// Raises when any of it is no save; changes no record. A single game is for the first manual
+  /// slot, whichever it came from.
+  static Delivery Check(std::span<const uint8_t> received);
+  /// Overwrites the storage of old handsets. False when it failed.
   static bool ApplyToScratchPad(std::span<const uint8_t> received);
 };
 

@@ -37,6 +37,16 @@ std::span<uint8_t> PieceOf(Bytes& data, int piece) {
   return rest.first(std::min(rest.size(), SupportTransfer::kPieceSize));
 }
 
+/// None for what is no save.
+std::optional<SupportData::Delivery> TryCheck(std::span<const uint8_t> received) {
+  try {
+    return SupportData::Check(received);
+  } catch (const std::exception& failure) {
+    Log::Info(u"The download from support is refused: " + Describe(failure));
+    return std::nullopt;
+  }
+}
+
 }  // namespace
 
 void SupportTransfer::Run() {
@@ -90,15 +100,13 @@ void SupportDownload::Conclude() {
   Http::Connect(SupportUrl() + u"&delete=" + URLEncoder::Encode(code_) + u".bin", {}, true);
 }
 
+/// A disk that fails is a failure of the run, which the player may try again.
 SupportDownload::Outcome SupportDownload::Store() const {
   if (recv_.empty()) return Outcome::kNothingThere;
-  try {
-    SupportData::Apply(recv_);
-    return Outcome::kStored;
-  } catch (const std::exception& failure) {
-    Log::Info(Describe(failure));
-    return Outcome::kNoSave;
-  }
+  const std::optional<SupportData::Delivery> delivery = TryCheck(recv_);
+  if (!delivery) return Outcome::kNoSave;
+  delivery->Store();
+  return Outcome::kStored;
 }
 
 }  // namespace game

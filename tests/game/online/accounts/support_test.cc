@@ -10,6 +10,7 @@
 #include "host/device/box_answers.h"
 #include "javalib/exceptions.h"
 #include "tests/game/online/accounts/served_device.h"
+#include "tests/game/support/bad_disks.h"
 #include "tests/support/failures.h"
 
 namespace game {
@@ -165,6 +166,7 @@ TEST_F(SupportTest, WhatIsNoSaveChangesNothingAndStaysOnTheServer) {
   const std::string kDamaged[] = {"abc",
                                   Head(0) + StandInServer::Int(1 << 30),
                                   Head(0) + Block(hollow.ToByteArray()),
+                                  Head(-3) + Block(saved),
                                   fine,
                                   fine + StandInServer::Block("junk"),
                                   Head(-1) + empty + empty + empty + empty + empty};
@@ -177,6 +179,23 @@ TEST_F(SupportTest, WhatIsNoSaveChangesNothingAndStaysOnTheServer) {
   }
   EXPECT_THAT(device.boxes, SizeIs(std::size(kDamaged)));
   EXPECT_THAT(Asked("delete"), IsEmpty());
+}
+
+TEST_F(SupportTest, ADownloadThatFindsTheDiskFullStaysOnTheServerUntilARetryStoresIt) {
+  const Bytes saved = Record(AppData::RSSYS_SAVE1);
+  SaveAndGoToTitle(u"Other");
+  Publish(Head(0) + Block(saved));
+  {
+    const FullDisk disk(0);
+    Receive();
+  }
+  EXPECT_EQ(Top(), kMessage);
+  EXPECT_EQ(ListedName(AppData::RSSYS_SAVE1), u"Other");
+  EXPECT_THAT(Asked("delete"), IsEmpty());
+
+  Play("s");
+  EXPECT_TRUE(Record(AppData::RSSYS_SAVE1) == saved);
+  EXPECT_THAT(Asked("delete"), SizeIs(1));
 }
 
 TEST_F(SupportTest, ASizeThatCanNotBeIsAFailureAndNoneIsNothingFound) {
