@@ -5,8 +5,10 @@
 #include "framework/input/canvas/canvas.h"
 #include "framework/io/files/player_prefs.h"
 #include "framework/lang/language.h"
+#include "framework/online/connection/service_connection.h"
 #include "framework/online/transport/form_post.h"
 #include "framework/settings/config.h"
+#include "framework/settings/service_addresses.h"
 #include "host/program/program.h"
 #include "javalib/exceptions.h"
 #include "javalib/jthread.h"
@@ -28,17 +30,6 @@ std::u16string MakeKey() {
   std::u16string key;
   while (key.size() < kKeyLength) key += u"0123456789abcdef"[chance() % 16];
   return key;
-}
-
-/// Posts the keys to a script of the account server; `then` gets its answer in a later frame.
-void Post(const char16_t* script, std::span<const std::u16string> keys,
-          void (*then)(const std::u16string&)) {
-  host::Program::AddRoutine(
-      [post = FormPost::DoProcOnSrv(Config::NUMB_SERVER + script, keys), then] {
-        if (!post.IsDone()) return true;
-        then(post.GetRetOfSrvProc());
-        return false;
-      });
 }
 
 void ShowPage(const std::u16string& encryptedKey) {
@@ -84,8 +75,8 @@ bool VelmoAccount::OpenLoginPage() {
   page_refused = false;
   IsOpendLoginPage = true;
   UiThread::Run([] {
-    const std::u16string keys[] = {JInteger::ToString(Config::PID), std::u16string(ENC_KEY_0)};
-    Post(u"getEncKeyOpenSSL.php", keys, ShowPage);
+    Post(u"getEncKeyOpenSSL.php", {JInteger::ToString(Config::PID), std::u16string(ENC_KEY_0)},
+         ShowPage);
   });
   while (IsOpendLoginPage) JThread::Sleep(kPollInterval);
   if (page_refused) {
@@ -95,8 +86,18 @@ bool VelmoAccount::OpenLoginPage() {
 }
 
 void VelmoAccount::UpdateUserObjectId() {
-  const std::u16string keys[] = {Key()};
-  Post(u"getUsrObjId.php", keys, Link);
+  Post(u"getUsrObjId.php", {Key()}, Link);
+}
+
+void VelmoAccount::Post(std::u16string_view script, const std::vector<std::u16string>& keys,
+                        std::function<void(const std::u16string&)> then) {
+  const std::u16string server = ServiceConnection::OfflineMode() ? u"" : Config::NUMB_SERVER;
+  const FormPost post = FormPost::DoProcOnSrv(ServiceAddresses::Join(server, script), keys);
+  host::Program::AddRoutine([post, then = std::move(then)] {
+    if (!post.IsDone()) return true;
+    then(post.GetRetOfSrvProc());
+    return false;
+  });
 }
 
 }  // namespace velmo::loom

@@ -1,8 +1,10 @@
 #pragma once
 
 #include <atomic>
+#include <functional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace velmo::loom {
 
@@ -28,6 +30,11 @@ class VelmoAccount {
   /// Asks the service, over some frames, which account is linked. On the UI thread.
   static void UpdateUserObjectId();
   static void Resume() { UpdateUserObjectId(); }
+
+  /// Posts a form to a script of the account service. `then` gets the answer in a later frame: an
+  /// empty one after a failure, and while offline. On the UI thread.
+  static void Post(std::u16string_view script, const std::vector<std::u16string>& keys,
+                   std::function<void(const std::u16string& answer)> then);
 };
 
 }  // namespace velmo::loom

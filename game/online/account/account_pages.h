@@ -10,10 +10,6 @@
 // runs on the UI thread, over some frames.
 namespace game {
 
-/// Posts a form to one of the account service's scripts. The answer is empty when it failed.
-void PostToAccountService(std::u16string_view script, const std::vector<std::u16string>& keys,
-                          std::function<void(const std::u16string& answer)> then);
-
 struct Secret {
   std::u16string value;
   std::u16string_view kind;       // tells the service what the value is

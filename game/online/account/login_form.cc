@@ -81,7 +81,7 @@ void LoginForm::CheckOpenPage() {
 }
 
 void LoginForm::GetUsrObjIdFromSrv(const std::u16string& key, std::function<void()> then) {
-  PostToAccountService(u"getUsrObjId.php", {key}, [then](const std::u16string& account) {
+  VelmoAccount::Post(u"getUsrObjId.php", {key}, [then](const std::u16string& account) {
     VelmoAccount::SetUserObjectId(account);
     flgLogin = false;
     then();

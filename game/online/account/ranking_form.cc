@@ -1,6 +1,7 @@
 #include "game/online/account/ranking_form.h"
 
 #include "framework/input/surface/touch_event.h"
+#include "framework/online/device/velmo_account.h"
 #include "framework/settings/config.h"
 #include "framework/util/log.h"
 #include "framework/util/text/string_util.h"
@@ -68,7 +69,7 @@ void RankingForm::SetRankData(const std::u16string& score, int type,
   Encipher({{GetProductId(), u"2", u"E201"}, Account(u"E211")}, [=](Ciphers keys) {
     keys.push_back(JInteger::ToString(type));
     keys.push_back(StringUtil::Replace(score, u",", u""));
-    PostToAccountService(u"ranking/accessRankData.php", keys, answered);
+    VelmoAccount::Post(u"ranking/accessRankData.php", keys, answered);
   });
 }
 

@@ -2,6 +2,7 @@
 
 #include "framework/input/surface/touch_event.h"
 #include "framework/online/device/velmo_account.h"
+#include "framework/online/velmo_base.h"
 #include "framework/platform/app_event.h"
 #include "game/online/account/login_form.h"
 #include "game/online/account/ranking_form.h"
@@ -104,6 +105,13 @@ TEST_F(AccountPagesTest, AnEmptyAnswerEndsTheWayWithAMessage) {
   EXPECT_TRUE(WaitUntil([] { return Top() == kMessage; }));
   EXPECT_THAT(server.Requests("getEncKeyOpenSSL.php"), SizeIs(1));
   EXPECT_THAT(buttons->pages, IsEmpty());
+}
+
+TEST_F(AccountPagesTest, OfflineNothingIsPosted) {
+  VelmoBase::SetOfflineMode(true);
+  LoginForm::CheckOpenPage();
+  EXPECT_TRUE(WaitUntil([] { return Top() == kMessage; }));
+  EXPECT_THAT(server.Scripts(), IsEmpty());
 }
 
 TEST_F(AccountPagesTest, AScoreIsEnteredOnlyWithALinkAndPostsSideBySideKeepTheirAnswers) {
