@@ -97,55 +97,26 @@ Text UploadName(std::u16string_view name) {
          (plain.empty() ? u"" : URLEncoder::Encode(u" " + plain));
 }
 
-}  // namespace
+struct SpTask {
+  Bytes Data;
+  Text File;         // "info" or "save"
+  int Position = 0;  // among those of its file
+};
 
-Text SupportReport::URL_SP() {
-  const Text script = ServiceAddresses::UsesTestServers() ? u"save_debug.php" : u"save.php";
-  return ServiceAddresses::Join(ServiceAddresses::REPORT_SERVER,
-                                u"Qm3vRx8k/" + script + u"?pid=" + JInteger::ToString(Config::PID));
-}
-
-std::vector<SupportReport::SpTask> SupportReport::MakeSendDataTask(
-    std::span<const uint8_t> data, std::u16string_view infomation,
-    const std::exception_ptr& error) {
+/// A text about the device and the failure, then the data.
+std::vector<SpTask> MakeSendDataTask(std::span<const uint8_t> data, std::u16string_view infomation,
+                                     const std::exception_ptr& error) {
   std::vector<SpTask> tasks{{StringEx::GetBytes(InformationText(infomation, error)), u"info"}};
   for (int position = 0; !data.empty(); ++position) {
-    const auto piece = data.first(std::min(data.size(), kPieceSize));
+    const auto piece = data.first(std::min(data.size(), SupportReport::kPieceSize));
     tasks.push_back({Bytes(piece.begin(), piece.end()), u"save", position});
     data = data.subspan(piece.size());
   }
   return tasks;
 }
 
-Text SupportReport::ErrorText(const std::exception_ptr& error) {
-  return u"error=" + FailedRequest() + DescribeWithStatus(error);
-}
-
-SupportReport::SpUpload SupportReport::SpBegin(std::u16string_view name, bool withError) {
-  return {Address((withError ? u"&err=1&pkg=" : u"&pkg=") + VelmoPlugin::GetPackageName()),
-          UploadName(name)};
-}
-
-void SupportReport::SpSend(const SpUpload& upload, const SpTask& task) {
-  const Text piece =
-      u"&file=" + task.File + u"&index=" + JInteger::ToString(task.Position) + u"&name=";
-  Send(ServiceAddresses::Join(upload.address, piece + upload.name), task.Data, true);
-}
-
-void SupportReport::SpOut(Progress* progress, std::span<const uint8_t> data,
-                          std::u16string_view name, std::u16string_view infomation,
-                          const std::exception_ptr& error) {
-  Report(progress, 0, 1);
-  const SpUpload upload = SpBegin(name, error != nullptr);
-  const std::vector<SpTask> tasks = MakeSendDataTask(
-      data, u"pkg=" + VelmoPlugin::GetPackageName() + u"\n" + Text(infomation), error);
-  for (size_t sent = 0; const SpTask& task : tasks) {
-    SpSend(upload, task);
-    Report(progress, ++sent, tasks.size());
-  }
-}
-
-size_t SupportReport::SpSize(std::u16string_view code) {
+/// 0 when there is nothing under the code.
+size_t SpSize(std::u16string_view code) {
   const Text answer = JString::New(Load(code, u"&size=1"));
   if (answer.starts_with(u"NG")) {
     const std::vector<Text> lines = StringUtil::Split(answer, u"\n");
@@ -153,12 +124,13 @@ size_t SupportReport::SpSize(std::u16string_view code) {
     throw IOException(u"The support server refuses the download.");
   }
   const auto size = static_cast<size_t>(JLong::ParseLong(answer));
-  if (size > kLargestDownload) throw IOException(u"A download can't have " + answer + u" bytes.");
+  if (size > SupportReport::kLargestDownload)
+    throw IOException(u"A download can't have " + answer + u" bytes.");
   return size;
 }
 
-Bytes SupportReport::SpPiece(std::u16string_view code, size_t position, size_t size) {
-  const size_t length = std::min(size - position, kPieceSize);
+Bytes SpPiece(std::u16string_view code, size_t position, size_t size) {
+  const size_t length = std::min(size - position, SupportReport::kPieceSize);
   Bytes piece = Load(code, u"&pos=" + Number(position) + u"&len=" + Number(length));
   // Only the length tells a refusal from data: that may begin with "NG" too.
   if (piece.size() != length) {
@@ -168,9 +140,37 @@ Bytes SupportReport::SpPiece(std::u16string_view code, size_t position, size_t s
   return piece;
 }
 
-void SupportReport::SpDelete(std::u16string_view code) {
+/// Leaves the player's own upload, and in a developer's build everything.
+void SpDelete(std::u16string_view code) {
   if (code.empty() || Config::DEBUG) return;
   Send(Address(u"&delete=" + FileOf(code)), std::nullopt, true);
+}
+
+}  // namespace
+
+Text SupportReport::URL_SP() {
+  const Text script = ServiceAddresses::UsesTestServers() ? u"save_debug.php" : u"save.php";
+  return ServiceAddresses::Join(ServiceAddresses::REPORT_SERVER,
+                                u"Qm3vRx8k/" + script + u"?pid=" + JInteger::ToString(Config::PID));
+}
+
+Text SupportReport::ErrorText(const std::exception_ptr& error) {
+  return u"error=" + FailedRequest() + DescribeWithStatus(error);
+}
+
+void SupportReport::SpOut(Progress* progress, std::span<const uint8_t> data,
+                          std::u16string_view name, std::u16string_view infomation,
+                          const std::exception_ptr& error) {
+  Report(progress, 0, 1);
+  const Text upload = (error ? u"&err=1&pkg=" : u"&pkg=") + VelmoPlugin::GetPackageName();
+  const Text datedName = UploadName(name);
+  const std::vector<SpTask> tasks = MakeSendDataTask(
+      data, u"pkg=" + VelmoPlugin::GetPackageName() + u"\n" + Text(infomation), error);
+  for (size_t sent = 0; const SpTask& task : tasks) {
+    const Text piece = u"&file=" + task.File + u"&index=" + JInteger::ToString(task.Position);
+    Send(Address(upload + piece + u"&name=" + datedName), task.Data, true);
+    Report(progress, ++sent, tasks.size());
+  }
 }
 
 Bytes SupportReport::SpIn(Progress* progress, std::u16string_view code) {
