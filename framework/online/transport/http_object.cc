@@ -90,7 +90,8 @@ AnswerParts HttpObject::Request(std::u16string_view url, const RequestBody& send
   // It counts as failed until it has come through.
   error_ = {.code = HttpError::HTTP_NG};
   if (!Http::IsWebAddress(url)) throw IOException(u"No server is set for this request.");
-  error_.url = Http::GetHttpsUrl(WithTimeStamp(url));
+  error_.url = WithTimeStamp(url);
+  if (options.secure) error_.url = Http::GetHttpsUrl(error_.url);
   AnswerParts parts = Read(Fetch(error_.url, send, options), options);
   error_ = {};
   return parts;

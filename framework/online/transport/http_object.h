@@ -16,6 +16,7 @@ struct RequestOptions {
   bool split = false;   // see `ReadAnswer`
   bool retry = false;   // the player may try again after the network failed
   bool endMark = true;  // behind a body, while `Config::POST_MARK` is set
+  bool secure = true;   // by https, while `Config::HTTPS` is set
   int connectSeconds = 60;
   int timeoutSeconds = 60;
 };

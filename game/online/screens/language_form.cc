@@ -123,7 +123,9 @@ void LanguageForm::Apply(int answer, const std::u16string& detail) {
 void LanguageForm::Download(const std::u16string& url) {
   langDownloadUrl_ = url;
   const auto fetch = [url](HttpForm::ResultData& result) {
-    result.Add(u"pack", Http::Connect(url, std::nullopt, false));
+    // The address is the player's own, whose server may know no https.
+    const RequestOptions asTyped{.check = false, .secure = false};
+    result.Add(u"pack", Http::Connect(url, std::nullopt, asTyped).front());
   };
   const auto use = [url](HttpForm::ResultData& result) {
     if (result.Succeed) return SwitchTo(url, *result.Get<Bytes>(u"pack"));

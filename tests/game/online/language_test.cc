@@ -44,6 +44,7 @@ class LanguageTest : public ServedGameTest {
 
 TEST_F(LanguageTest, APackIsDownloadedWithoutAServiceAndAFailureAsksAgain) {
   settings_->gameServer.clear();
+  settings_->httpsOnly = true;  // as the game ships; the stand-in speaks plain http
   server_.On("pack.csv", StandInAnswer::Status(404).Late());
   PlayedIsland& game = Launch();
   Choose(u"-1", server_.Address() + u"pack.csv");
