@@ -2,29 +2,8 @@
 
 import numpy as np
 
-from creatures.rig import BOTH, LARGE, LIT, MEDIUM, RINGED, SMALL, SNOUT, STERN, TINY, put
-from studio.paints import boards, bricks, fur, glow, lined, stripes
-from studio.pixels import grid
-
-
-def pricklepup(m):
-    """A cactus puppy with one flower."""
-    m.ball((-3, 0, 5.6), (5.6, 4, 3.6), boards("leaf+1", 2.4))
-    m.ball((2.5, 0, 10), (4.8, 5.8, 4.6), "grass", part="head")
-    m.ball((6.4, 0.3, 8.4), (2, 2.6, 1.8), "cream+1", line=0)
-    for s in BOTH:
-        m.ball((2, 6.4 * s, 10 + m.raised * 2), (1.6, 2, 3.6), "leaf-1", line=1)
-    m.tube(
-        [(-7, 1, 6, 1.4), (-9, 4 + m.stride * 2, 7, 1.4), (-9, 5 + m.stride * 2, 11, 1.5)],
-        "leaf+1",
-        line=1,
-    )
-    m.emblem((2, 2, 16), ".4.4. 44d43 .433.", "pink", "gold", forward=4)
-    for point in ((5, -3, 14), (-3, -4, 8), (-6, -2, 9), (-1, -3, 14), (-2, 4, 8)):
-        m.pin(point, grid("5", "cream"))
-    m.legs((1, -6), 2.6, 4, 1.3, "leaf")
-    m.eyes(10.8, 3)
-    m.mouth(8.4, ("## dd", "## dd dd"))
+from creatures.rig import BOTH, LARGE, LIT, MEDIUM, RINGED, SNOUT, STERN, TINY, put
+from studio.paints import fur, glow, lined, stripes
 
 
 def hourmadillo(m):
@@ -79,25 +58,6 @@ def steamel(m):
     m.mouth(20, aside=-2.6)
 
 
-def magnepinch(m):
-    """A scorpion with magnets for claws."""
-    m.ball((0, 0, 5), (6, 5.6, 4), stripes("violet", "violet-1", 2.6, "x", 1), gloss=True)
-    for x, y, z, r in ((-6, 1, 6, 2.4), (-8, 2, 10, 2.2), (-7, 2, 14, 2), (-4, 1, 16, 1.8)):
-        m.ball((x + m.raised * z / 5, y, z), r, "violet", line=1)
-    m.emblem((-1 + m.raised * 3, -2, 16), "..54 .54. 5443 .43. 43..", "gold")
-    for s in BOTH:
-        m.tube([(2, 4 * s, 4, 1.1), (4, 8 * s, 4, 1.1)], "violet", line=1)
-        m.emblem(
-            (5, 9 * s, 7.4 + m.raised * 3 + m.stride * s),
-            "ww..ww 43..dc 43..dc 433ddc .33dc.",
-            "red",
-            "blue",
-        )
-    m.legs((1, -3), 4.6, 2.4, 0.8, "violet-1")
-    m.eyes(6, 2.6, "w# ##")
-    m.mouth(3.8, TINY)
-
-
 def rugray(m):
     """A manta that is a flying carpet."""
     flap = 4 - m.stride * 8 + m.raised * 4
@@ -118,23 +78,6 @@ def rugray(m):
     m.tube([(-5, 0, 14, 1), (-9, 4, 7, 0.8), (-8, 9, 3, 0.7), (-8, 11, 1.6, 1.6)], "gold", line=1)
     m.eyes(15, 3.2, RINGED)
     m.mouth(11.6)
-
-
-def oasip(m):
-    """A tortoise that carries a pool and a palm."""
-    m.ball(
-        (-2, 1.5, 3),
-        (7, 7.6, 6.4),
-        bricks("sand", 4, 3),
-        [((0, 0, -1), (0, 0, 2)), ((0, 0, 1), (0, 0, 8))],
-    )
-    m.ball((-2, 1.5, 7.6), (4.6, 5, 1.5), "sea", line=1)
-    m.emblem((-4, 4, 14), ".44.33.. 44544333 4.3c3..2 ...d.... ...c.... ..dc....", "leaf", "wood")
-    m.ball((6, -2, 6), (3.8, 4.8, 3.8), "teal+1", part="head")
-    m.legs((2, -6), 5.4, 2.6, 1.5, "teal")
-    m.spike((-9, 1, 3), (-3, 0, 0), 1.2, "teal")
-    m.eyes(6.6, 2.4, "w# ##", blush=True, aside=-2.2)
-    m.mouth(4.6, TINY, aside=-2.2)
 
 
 def sphinxpress(m):
@@ -169,6 +112,5 @@ def sphinxpress(m):
 
 
 def draw(enemy):
-    put(enemy, SMALL, pricklepup, magnepinch, oasip)
     put(enemy, MEDIUM, hourmadillo, steamel, rugray)
     put(enemy, LARGE, sphinxpress)

@@ -2,39 +2,9 @@
 
 import numpy as np
 
-from creatures.rig import (
-    BOTH,
-    BRIGHT,
-    FANGS,
-    GRIN,
-    KEEN,
-    LARGE,
-    LIT,
-    MEDIUM,
-    SMALL,
-    SNOUT,
-    STERN,
-    put,
-)
-from studio.model import unit
+from creatures.rig import BOTH, BRIGHT, FANGS, GRIN, KEEN, LARGE, MEDIUM, SNOUT, STERN, put
 from studio.paints import bricks, fur, glow, lined, stripes
 from studio.pixels import grid
-
-
-def sparkhog(m):
-    """A hedgehog with rockets for spines."""
-    m.ball((-2, 0, 6), (6, 6.6, 5.2), fur("wood-1"), part="body")
-    for i, (back, turn) in enumerate(
-        ((0.3, -1.2), (0.2, -0.45), (0.2, 0.45), (0.3, 1.2), (1.2, -0.7), (1, 0), (1.2, 0.7))
-    ):
-        way, root = unit((-back, np.sin(turn), np.cos(turn))), np.array([-2, 0, 6])
-        reach = 9 + m.raised * 2
-        m.tube([(*root + way * 4, 1.4), (*root + way * (reach - 1), 1.4)], "cream+1", line=1)
-        m.spike(root + way * reach, way * 3.4, 1.9, ("red", "blue", "gold", "leaf")[i % 4])
-    m.ball((3, 0, 5.6), (4, 5, 4), "sand+1", part="head")
-    m.ball((7.4, 0.4, 4.8), 1.1, "coal", line=0)
-    m.legs((2, -5), 3.4, 2.4, 1.1, "sand")
-    m.eyes(6.6, 2.7, "w# ##", blush=True)
 
 
 def rhinvil(m):
@@ -63,32 +33,6 @@ def rhinvil(m):
     m.mouth(10.2, GRIN)
 
 
-def bellowbat(m):
-    """A bat whose body is a bellows."""
-    flap = m.stride * -6 + m.raised * 2
-    for s in BOTH:
-        m.sheet(
-            [
-                (-1, 2 * s, 10),
-                (-1, 8 * s, 15 + flap * 0.5),
-                (-1, 14 * s, 12 + flap),
-                (-1, 11 * s, 9.6 + flap * 0.6),
-                (-1, 10 * s, 6 + flap * 0.4),
-                (-1, 7.4 * s, 7.6),
-                (-1, 3 * s, 5),
-            ],
-            lined("red-1", "red-2", 3.4, "y"),
-            **LIT
-        )
-    for z, radius in ((7.4, 4.6), (5.4, 4), (3.6, 3)):
-        m.ball((0, 0, z), (radius, radius, 1.3), "wood+1", line=1)
-    m.drum(0, 0, 0, 3, 1.1, 1.1, "gold")
-    m.ball((1, 0, 12), (4.2, 5.2, 3.8), "violet", part="head")
-    m.ears(0, 3.2, 14.4, 5, 1.9, "violet", "pink")
-    m.eyes(12.6, 2.6, "w# ##")
-    m.mouth(10.4, ("#### w..w", "#### wddw"))
-
-
 def geyseal(m):
     """A seal that balances a geyser."""
     m.tube(
@@ -111,6 +55,8 @@ def geyseal(m):
     m.tube([(3, 0, 21, 1), (3, 0, top, 2.2)], stripes("sea+1", "sea+2", 2, "z"), line=1)
     for y, z, r in ((-4.6, 0, 2.4), (4.6, 0, 2.4), (0, 1.6, 3.2), (-7.6, -3, 1.2), (7.6, -3, 1.2)):
         m.ball((3, y, top + z), r, "sea+2", line=1)
+    m.hoop((2, 0, 12), (5.4, 0, -1), (0, 5.8, 0), 1.3, stripes("red", "snow+1", 2.4, "y"))
+    m.marking(6, "..44..44. 443.443.4 ......... .33..33.. 3..33..33", "sea")
     m.eyes(17, 3.6, BRIGHT, "sea")
     m.mouth(14, SNOUT)
 
@@ -230,6 +176,5 @@ def gongaroo(m):
 
 
 def draw(enemy):
-    put(enemy, SMALL, sparkhog, bellowbat)
     put(enemy, MEDIUM, rhinvil, geyseal, coilion)
     put(enemy, LARGE, kilnodon, champeetle, gongaroo)

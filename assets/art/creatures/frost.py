@@ -66,23 +66,6 @@ def conguin(m):
     m.mouth(6.2, BEAK)
 
 
-def ermitten(m):
-    """An ermine that lives in a red mitten."""
-    m.ball((0, 0, 4.6), (5, 6.4, 5), "red", part="mitten")
-    m.tube([(0, 4, 4, 2.2), (0, 8.4, 6 + m.raised * 2, 2)], "red", part="mitten")
-    for turn in np.arange(0, 6.2, 0.8):
-        m.spots("mitten", "cream+1", (5 * np.cos(turn), 6.4 * np.sin(turn), 4.4, 1.1))
-    m.drum(0, 0, 7.6, 9.6, 5.4, 5.4, boards("teal", 1.8))
-    rise = m.raised * 1.5 - m.stride
-    m.ball((1, 0, 13 + rise), (4.2, 5.2, 3.8), "snow+1")
-    for s in BOTH:
-        m.ball((0, 4.2 * s, 16.6 + rise), 1.6, "pink+1", line=1)
-    m.tube([(-3, 3, 9, 1.3), (-5, 7, 11, 1.6), (-5, 8, 15, 1.2)], "snow+1", part="tail", line=1)
-    m.spots("tail", "coal", (-5, 8, 15.4, 2.6))
-    m.eyes(13.4 + rise, 2.6, "w# ##", blush=True)
-    m.mouth(11.8 + rise, TINY)
-
-
 def tubaque(m):
     """A macaque that never leaves its steaming tub."""
     m.drum(
@@ -150,11 +133,12 @@ def yetot(m):
         hand + (2, 0, 14), "44444443 45333332 43333332 43333332 43333322 .333322. ...32...", "red"
     )
     m.feet(4.6, "blue+1", 2.1)
+    m.marking(17, "...3... .3.3.3. ..434.. 333w333 ..434.. .3.3.3. ...3...", "blue")
     m.eyes(16.8, 3)
     m.mouth(13.8, FANGS)
 
 
 def draw(enemy):
-    put(enemy, SMALL, conguin, ermitten)
+    put(enemy, SMALL, conguin)
     put(enemy, MEDIUM, tubaque, auroram, yetot)
     put(enemy, LARGE, galehorn)

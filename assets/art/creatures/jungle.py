@@ -2,7 +2,7 @@
 
 import numpy as np
 
-from creatures.rig import BEAK, BOTH, BRIGHT, FANGS, KEEN, LARGE, LIT, MEDIUM, SMALL, SNOUT, put
+from creatures.rig import BOTH, BRIGHT, FANGS, KEEN, LARGE, LIT, MEDIUM, SNOUT, put
 from studio.model import unit
 from studio.paints import fur, lined, scales, stripes
 from studio.pixels import grid
@@ -62,23 +62,11 @@ def bongorilla(m):
         )
         m.spots(f"arm{s}", "skin", (8, 10.4 * s, 5 + lift, 3.4))
     m.feet(5, "skin-1", 2)
+    m.marking(
+        15, "ed.....ed dc4...4dc ..34.43.. ...343... ...432... ..43.32.. .43...32.", "sand", "red"
+    )
     m.eyes(24, 2.6)
     m.mouth(20)
-
-
-def paddlily(m):
-    """A duckling that rows a lily pad."""
-    m.drum(0, 0, 0, 1.6, 9.6, 9.6, "leaf")
-    m.ball((-1, 0, 4.6), (5, 4.6, 3.4), "gold+1", part="body")
-    m.spike((-5, 0, 5), (-3, 0, 3.4), 2, "gold+1")
-    m.ball((1, 0, 10.6), (4.6, 5.4, 4.4), "gold+1", part="body")
-    m.emblem((0, 0, 16), "4..5..4 44.5.43 .44433.", "pink")
-    stroke = m.stride * 3 + m.raised * 6
-    m.tube(
-        [(4, 2, 7, 0.6), (4, 8, 5 + stroke * 0.6, 0.6), (4, 10, 4 + stroke, 1.7)], "wood", line=1
-    )
-    m.eyes(11.4, 2.9, blush=True)
-    m.mouth(9.2, BEAK)
 
 
 def snapdrake(m):
@@ -93,7 +81,7 @@ def snapdrake(m):
         m.blade(
             [(-3, 3 * s, 13), (-5, 9 * s, 18), (-6, 15 * s, 21 - m.stride * 4)],
             (0, -s * 2, 3.2),
-            "grass",
+            "gold",
             **LIT,
         )
     for turn in np.linspace(-1.9, 1.9, 6):
@@ -104,28 +92,8 @@ def snapdrake(m):
     m.emblem((-10, 12, 12), ".3. 343 3e3", "red", "gold")
     m.arms(3, 4.4, 12, 4, 1.4, "leaf")
     m.feet(4.4, "leaf-1", 2)
+    m.marking(11, "..4.. .432. ..4.. .432. ..3..", "pink")
     m.eyes(25, 3.4, KEEN)
-
-
-def plugeleon(m):
-    """A chameleon whose tongue is a plug."""
-    m.ball((-3, 2, 7), (6, 4.4, 4.8), stripes("teal", "gold", 2.6, "x"), part="body")
-    m.tube(
-        [(-7, 4, 6, 1.6), (-8, 9, 5, 1.3), (-8, 11.4, 9, 1.2), (-8, 9, 12, 1.1), (-8, 7.6, 9.4, 1)],
-        "teal",
-        line=1,
-    )
-    m.ball((3, 0, 9), (4.6, 5.4, 4), "teal", part="head")
-    m.spike((1, 0, 12), (-3, 0, 6), 2.8, "gold")
-    for s in BOTH:
-        m.ball((4.6, 3.8 * s, 10.6), 2.4, "teal+1", line=1)
-    reach = m.raised * 4
-    m.tube(
-        [(7, -1, 6.4, 0.6), (8, -4 - reach / 2, 4, 0.6), (8, -7 - reach, 5.4, 0.6)], "pink", line=0
-    )
-    m.emblem((8, -9 - reach, 5.4), "dd443 ..443 dd332", "snow", "gold")
-    m.legs((2, -5), 3, 4, 1.2, "teal-1")
-    m.eyes(10.8, 3.8, ".w. w## .##")
 
 
 def slumbough(m):
@@ -146,6 +114,7 @@ def slumbough(m):
     for s in BOTH:
         m.dye("head", (7, 4 * s + 0.6, 18), (4, 2.6, 1.6), "wood")
     m.feet(4.4, "sand-1", 2)
+    m.marking(11, "..dwd.... .ddcdc... ...E..34. .E.E.3443 ......32.", "gold", "red", "cream")
     m.eyes(18.2, 3.4, "w# ##" if m.raised else "###")
     m.mouth(15.8, SNOUT)
 
@@ -205,6 +174,5 @@ def orchantis(m):
 
 
 def draw(enemy):
-    put(enemy, SMALL, paddlily, plugeleon)
     put(enemy, MEDIUM, peelthon, bongorilla, snapdrake, slumbough)
     put(enemy, LARGE, orchantis)

@@ -85,6 +85,15 @@ class Creature(Model):
             np.array(point, float), picture[:, ::-1] if self.back else picture, forward=forward
         )
 
+    def marking(self, z, art, *ramps, x=0):
+        """Hand-placed pixels in the middle of the back, where a battle shows them at double size."""
+        if self.back:
+            towards = unit(self.camera.to_screen[2] * (1.5, 1, 0))
+            start = np.array([[x, 0, z]]) + towards * 99
+            self.pin(
+                start[0] - towards * (self._trace(start, -towards)[0][0] - 1), grid(art, *ramps)
+            )
+
     def feet(self, apart, paint, size=1.5, x=1.5):
         for side in BOTH:
             swing = side * self.stride

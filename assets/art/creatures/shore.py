@@ -2,22 +2,7 @@
 
 import numpy as np
 
-from creatures.rig import (
-    BEAK,
-    BOTH,
-    BRIGHT,
-    FANGS,
-    GRIN,
-    KEEN,
-    LARGE,
-    LIT,
-    MEDIUM,
-    RINGED,
-    SMALL,
-    STERN,
-    TINY,
-    put,
-)
+from creatures.rig import BOTH, BRIGHT, FANGS, KEEN, LARGE, LIT, MEDIUM, STERN, put
 from studio.model import unit
 from studio.paints import boards, glow, lined, scales, stripes
 from studio.pixels import grid
@@ -69,6 +54,7 @@ def clampion(m):
         m.dye(f"claw{s}", (3, 16 * s, z + 10), (9, 9, 5), "cream+1")
         for x in (3, -3):
             m.tube([(x, 5 * s, 5, 1.5), (x, 9 * s, 3.5, 1.4), (x, 10 * s, 0.5, 0.7)], "red")
+    m.marking(10, "...4....... ..454...ee. 4455433.dc. .44333..... .43.32..e..", "gold", "cream")
     m.eyes(11, 4, KEEN, "snow")
     m.mouth(7.4)
 
@@ -133,68 +119,6 @@ def maelwyrm(m):
     m.eyes(42.6, 4.6, STERN)
     m.mouth(36.4, FANGS)
     m.arms(6, 6, 19, 12, 2.8, "teal", 0.7)
-
-
-def starfizz(m):
-    """A starfish that is a sparkler."""
-    m.ball((0, 0, 8), (3.4, 5.4, 5), "orange", part="body")
-    for i in range(5):
-        turn = (
-            i * 2 * np.pi / 5 + m.stride * 0.14 - m.raised * 0.3 * np.sign(2.5 - i) * (i in (1, 4))
-        )
-        way = np.array([0, np.sin(turn), np.cos(turn)])
-        m.tube(
-            [
-                (*(0, 0, 8) + way * reach, radius)
-                for reach, radius in ((2, 3.2), (5.4, 2.2), (8, 1))
-            ],
-            "orange",
-            part="body",
-        )
-        m.spots("body", "gold+1", (*(0, 0, 8) + way * 8.6, 2.4), (*(-2.6, 0, 8) + way * 3.6, 1.3))
-    m.emblem(
-        (0, 0, 18.6), "4..5..4 ..5w5.. .4.5.4." if m.stride else ".4.5.4. 5.5w5.5 ...5...", "gold"
-    )
-    m.eyes(8.8, 2.5, blush=True)
-    m.mouth(6.4, TINY)
-
-
-def gullbuoy(m):
-    """A gull stuck in a life ring."""
-    m.ball((0, 0, 6), (5, 4.6, 4.4), "snow+1", part="body")
-    m.ball((1, 0, 13), (4.6, 5.2, 4.4), "snow+1", part="body")
-    m.dye("body", (-3, 0, 16), (4, 9, 4), "stone")
-    m.hoop(
-        (0, 0, 5.6),
-        (6, 0, 0),
-        (0, 6.4, 0),
-        2.2,
-        stripes("red", "cream+1", 4.4, "y", 2.2),
-        gloss=True,
-    )
-    m.arms(-1, 4, 9.4, 7, 1.7, "stone", 0.6, droop=-0.15)
-    m.spike((-6, 0, 8), (-5, 0, 3), 1.8, "coal+1")
-    m.spike((0, 0, 17), (-2, 1, 2.6), 1, "snow+1")
-    m.feet(2.4, "orange", 1.1)
-    m.eyes(13.8, 2.7, "w# ##")
-    m.mouth(11.8, BEAK, "gold")
-
-
-def coconk(m):
-    """A coconut in boxing gloves."""
-    m.ball((0, 0, 9), 6.4, boards("wood-1", 2), part="body")
-    m.dye("body", (5, 1, 9), (4.6, 5.6, 4.2), "sand+1")
-    m.emblem((0, 0, 17), "444...333 ..44.33.. .3.432.2.", "leaf", forward=0)
-    m.feet(3, "gold")
-    for s in BOTH:
-        m.ball(
-            (4 + m.raised * (3 - 3 * s), 7.4 * s, 6.6 - s * (1.4 - m.stride * 2)),
-            3.1,
-            "red",
-            gloss=True,
-        )
-    m.eyes(10, 2.8)
-    m.mouth(7, TINY)
 
 
 def jellibrella(m):
@@ -264,28 +188,12 @@ def anchorus(m):
     m.drum(5, 0, 44, 47, 7.4, 7.4, "blue")
     m.ball((4.6, 0, 48.6), (9, 9, 2.6), "snow+1")
     m.ball((11, 0, 44.6), (4.4, 6.4, 1), "coal")
-    m.eyes(40.4, 5, STERN, "sea")
-
-
-def pegparrot(m):
-    """A parrot with a peg leg and a hat."""
-    m.ball((0, 0, 6.6), (4.4, 4.6, 4.2), "leaf+1", part="body")
-    m.dye("body", (4, 0, 6), (3, 3, 3), "gold")
-    m.ball((1, 0, 12), (4.4, 5.2, 3.8), "leaf+1", part="body")
-    m.arms(-1, 4, 8, 5.4, 1.9, "red")
-    for ramp, y in (("blue", 3), ("red", 6)):
-        m.spike((-3, 1, 4), (-7, y, y - 3), 1.6, ramp)
-    m.ball((1 + m.stride * 2, -2, 1), (2, 1.6, 1), "orange")
-    m.drum(0, 2.2, 0, 3.4, 0.9, 0.9, "wood+1")
-    m.emblem(
-        (1, 0, 16.8),
-        ".....333..... ...3332222... 33.322w222.22 d33222222221d .ddddddccccc.",
-        "coal",
+    m.marking(
+        24,
+        "...444... ...4.4... ...443... .4444333. ....4.... 4...4...3 44..4..33 .4444333. ...433...",
         "gold",
-        forward=4,
     )
-    m.eyes(12.2, 3, "w# ##")
-    m.mouth(10.6, ("443 432 .2.", "443 #d# .2."), "orange")
+    m.eyes(40.4, 5, STERN, "sea")
 
 
 def cannonpuff(m):
@@ -309,31 +217,6 @@ def cannonpuff(m):
     m.tube([(0, 0, 24, 0.7), (-1, 1, 29, 0.7), (-1, 3, 30, 0.7)], "cream")
     m.emblem((-1, 4, 30.6), "3.4 .5. 4.3", "orange")
     m.eyes(18, 4.6, KEEN, "red")
-
-
-def doublooner(m):
-    """A catfish with coins for scales."""
-    m.tube(
-        [(2, 0, 7, 6), (-4, 3, 6, 4.8), (-8, 8, 8, 2.2)], scales("gold"), part="body", gloss=True
-    )
-    m.ball((4, 0, 7), (5, 7, 5), "teal-1", part="head", gloss=True)
-    m.dye("head", (6, 0, 2.6), (6, 7, 2.6), "teal+2")
-    for way in ((-1, 4 - m.stride * 2, 6), (-2, 5, -1)):
-        m.spike((-8, 8, 8), way, 2.2, "teal")
-    for s in BOTH:
-        m.tube(
-            [
-                (7, 5 * s, 6, 0.7),
-                (7, 8 * s, 8, 0.6),
-                (7, 9 * s, 5.6, 0.6),
-                (7, 11.4 * s, 7 + m.raised * 3, 0.5),
-            ],
-            "gold+1",
-            line=1,
-        )
-    m.emblem((1, 0, 15), ".4443. 454432 445332 443532 .3322.", "gold", forward=0)
-    m.eyes(8.6, 3.6, RINGED)
-    m.mouth(5.4, GRIN)
 
 
 def brumewhale(m):
@@ -385,11 +268,15 @@ def brumewhale(m):
         "wood",
         "gold",
     )
+    m.marking(
+        20,
+        "...5............ ..5w5.......5... ...5...4...5w5.. ....4.4.4.4.5... .....5...5......",
+        "gold",
+    )
     m.eyes(23, 6.6, "#####. .w##3# .w###. ..33..", "violet")
     m.mouth(17, ("#.........# .#########.", "########### #ddddddddd# .#dddeedd#. ..#######.."))
 
 
 def draw(enemy):
-    put(enemy, SMALL, starfizz, gullbuoy, coconk, pegparrot, doublooner)
     put(enemy, MEDIUM, clampion, jellibrella, cannonpuff)
     put(enemy, LARGE, anchorus, maelwyrm, brumewhale)

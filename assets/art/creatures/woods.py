@@ -2,21 +2,7 @@
 
 import numpy as np
 
-from creatures.rig import (
-    BOTH,
-    BRIGHT,
-    GRIN,
-    LARGE,
-    LIT,
-    MEDIUM,
-    RINGED,
-    SLEEPY,
-    SMALL,
-    SNOUT,
-    STERN,
-    TINY,
-    put,
-)
+from creatures.rig import BOTH, BRIGHT, GRIN, LARGE, MEDIUM, RINGED, SLEEPY, SNOUT, STERN, TINY, put
 from studio.model import spline
 from studio.paints import boards, fur, glow, lined, scales, stripes
 from studio.pixels import grid
@@ -265,6 +251,9 @@ def hivebear(m):
     m.arms(2, 6, 11, 5.4, 2.3, "wood", 2.3)
     m.feet(4.2, "wood-1", 2.1)
     m.face(0, 26, grid("00 00", "wood"))
+    m.marking(
+        9, "..aaaa.. .a5544a. .a4e43a. aee4eddb aeeeddcb adeddccb .adcccb. ..aaaa..", "gold", "blue"
+    )
     m.eyes(18.6, 3.8)
     m.mouth(15.2, SNOUT)
 
@@ -296,27 +285,6 @@ def stagelabra(m):
     m.legs((1, -8), 2.8, 8, 1.2, "wood", "gold")
     m.eyes(19.2, 2.9)
     m.mouth(17, TINY)
-
-
-def kitekin(m):
-    """A flying squirrel that is its own kite."""
-    reach = 13 - m.stride * 2
-    for s in BOTH:
-        for z, ramp in ((20, "red" if s > 0 else "blue"), (1, "blue" if s > 0 else "red")):
-            m.sheet(
-                [(-1, 0, 10), (-1, reach * s, 11 + m.raised * 2), (-1, 0, z)],
-                ramp,
-                part="kite",
-                **LIT,
-            )
-        m.ball((-0.5, reach * s, 11 + m.raised * 2), 1.3, "cream+1")
-        m.ball((1, 3.4 * s, 17), 1.6, "wood+1")
-    m.ball((0, 0, 7.4), (2.6, 3, 4), "cream+1")
-    m.ball((1.5, 0, 13), (4, 5, 3.8), "wood+1", part="head")
-    m.dye("head", (-1, 0, 16), (7, 0.9, 3), "wood-1")
-    m.tube([(-2, 0, 3, 1), (-4, 4, 1.6, 1.6), (-5, 8, 3, 2.2)], stripes("wood+1", "teal", 2, "y"))
-    m.eyes(13, 2.5, "w# ##", blush=True)
-    m.mouth(11, TINY)
 
 
 def elderoot(m):
@@ -363,6 +331,5 @@ def elderoot(m):
 
 
 def draw(enemy):
-    put(enemy, SMALL, kitekin)
     put(enemy, MEDIUM, shroomp, lampwing, daubtail, scarecaw, hivebear, stagelabra)
     put(enemy, LARGE, cairnox, thistusk, elderoot)

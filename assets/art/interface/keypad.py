@@ -7,7 +7,7 @@ from interface.emblems import PAW
 from interface.pointers import arrow, disc, key
 from studio.lettering import SMALL, inked, japanese, ringed, written
 from studio.pixels import CLEAR, blank, centred, colour, figure, outlined, padded, paste
-from studio.plates import grained, plate, rope, upon
+from studio.plates import button, grained, plate, rope, upon
 
 ROWS, COLUMNS = np.mgrid[:160, :320] + 0.5
 ACROSS, DOWN = COLUMNS - 160, ROWS - 80
@@ -51,18 +51,13 @@ def keypad():
     for turns, ((x, y), (width, height), place) in enumerate(DIRECTIONS):
         paste(art, direction(turns, "gold")[y : y + height, x : x + width], *place)
     paste(art, centred(upon(disc(70, "gold"), PAW.repeat(2, 0).repeat(2, 1)), 78, 78), 157, 161)
-    for x, y, width, height, ramp, tone in (
-        (1, 161, 73, 37, "teal", 1),
-        (75, 161, 81, 47, "orange", 2),
-        (0, 198, 75, 20, "teal", 1),
-        (320, 230, 78, 22, "orange", 2),
+    for x, y, width, height, ramp in (
+        (1, 161, 73, 37, "teal"),
+        (75, 161, 81, 47, "orange"),
+        (0, 198, 75, 20, "teal"),
+        (320, 230, 78, 22, "orange"),
     ):
-        paste(
-            art,
-            upon(plate(width, height, "wood", 4), plate(width - 4, height - 4, ramp, tone)),
-            x,
-            y,
-        )
+        paste(art, button(width, height, ramp, 1, ramp == "orange", height // 4), x, y)
     paste(paste(art, centred(PAW, 21, 19), 432, 13), centred(PAW, 20, 17), 454, 13)
     for y, ink in ((0, japanese("ミルテ物語", 10)), (53, written("Myrtle Isles"))):
         paste(art, centred(inked(ink, "cream4"), 52, 12), 432, y)

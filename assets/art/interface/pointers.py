@@ -2,9 +2,10 @@
 
 import numpy as np
 
+from interface.emblems import PAW
 from studio.archive import at, centre, foot, slowed
 from studio.pixels import CLEAR, colour, figure, outlined, padded
-from studio.plates import plate, upon
+from studio.plates import button, plate, upon
 
 HAND = figure(
     """
@@ -60,15 +61,26 @@ def disc(size, ramp):
     return outlined(padded(np.where(reach <= 1, colour(f"{ramp}0") + tone, CLEAR)))
 
 
+def round_key(size, art, pressed):
+    cap = button(size, size, "orange" if pressed else "teal", 2, pressed, size // 2 - 1)
+    return upon(cap, art, 0, int(pressed) - 1)
+
+
 def side_keys():
-    places = ((-44, 215, 0), (-44, 257, 2), (-60, 236, 3), (-28, 236, 1))
+    places = ((-48, 215, 0), (-48, 257, 2), (-64, 236, 3), (-32, 236, 1))
     layers = [
-        [at(key(26, 26, arrow(6, 11, "teal", turns), pressed), x, y) for pressed in (False, True)]
+        [at(round_key(26, arrow(5, 9, "cream", turns), pressed), x, y) for pressed in (False, True)]
         for x, y, turns in places
     ]
-    return *layers, [
-        at(key(44, 44, disc(20, "teal"), pressed), 16, 147) for pressed in (False, True)
-    ]
+    return *layers, [at(round_key(44, PAW, pressed), 16, 147) for pressed in (False, True)]
+
+
+def side_switch(opened):
+    """A tab that sticks out of the screen's edge, with four small keys on it."""
+    tab = button(50, 32, "orange" if opened else "teal", 2, opened, 9)[:, :40]
+    for turns, (x, y) in enumerate(((0, -6), (7, 0), (0, 6), (-7, 0))):
+        tab = upon(tab, arrow(4, 7, "cream", turns), x + 2, y - 1)
+    return tab
 
 
 def draw_common(com):
@@ -89,17 +101,7 @@ def draw_common(com):
     com.animation("up_down", [foot(stemmed("red")), foot(stemmed("blue")[::-1])])
     com.animation("bond_arrow", [stemmed("pink")] * 2)
     com.animation("side_keys", *side_keys())
-    cross = figure(
-        "...444... ...433... ...433... 444433333 433323332 333332222 ...332... ...332... ...222...",
-        "teal",
-    )
-    com.animation(
-        "side_switch",
-        [
-            at(key(40, 32, cross.repeat(2, 0).repeat(2, 1), pressed), -40)
-            for pressed in (False, True)
-        ],
-    )
+    com.animation("side_switch", [at(side_switch(opened), -40) for opened in (False, True)])
 
 
 def draw(com, game, battle, title):

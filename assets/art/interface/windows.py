@@ -2,13 +2,31 @@
 
 import numpy as np
 
+from interface.symbols import COIN
 from studio.archive import at, foot
 from studio.lettering import ringed, written
 from studio.pixels import CLEAR, SHADOW, blank, colour, exact, figure, grid, paste, swapped, veil
-from studio.plates import board, framed, grained, plate, rope, upon
+from studio.plates import board, brass, button, framed, grained, plate, rope, upon
 
-NAIL = grid("54 32", "gold")
+RIVET = grid("51 11", "gold")
 LEAF = grid("...44 ..443 .4432 .332. 2....", "grass")
+VINE = grid(
+    """
+    ...........333..................
+    .........33331..................
+    ........33331...................
+    ........3111.............3......
+    ..33333333..............343.....
+    33111111113333...........31...33
+    11........1111333........1.33311
+    ..............1113333333333111..
+    .........3.......1111111311.....
+    ........343.............3333....
+    .........31.............13333...
+    .........1...............11333..
+    ...........................111..""",
+    "wood",
+)
 BOX_WHITE, BOX_EDGE = exact("f4f5f1"), exact("b9a89f")  # as the code paints them
 
 
@@ -19,15 +37,12 @@ def paper(width, height):
 
 
 def title_bar():
-    bar = grained(80, 18, 2)
-    bar[0], bar[-2], bar[-1] = colour("wood4"), colour("wood1"), colour("wood0")
-    bar[1] = colour("wood3")
-    left, right = bar[:, :8].copy(), bar[:, -8:].copy()
-    for end, x in ((left, 2), (right, 4)):
-        paste(paste(end, NAIL, x, 4), NAIL, x, 11)
-    middle = np.vstack([bar[:2, :64], grained(64, 14, 2), bar[-2:, :64]])
-    middle[4:14] = colour("wood2")  # calm behind the title
-    return [left, middle, right]
+    """Calm behind the title, with a brass band at each end."""
+    bar = np.tile(grid(" ".join("43" + "2" * 13 + "1da"), "wood", "gold"), (1, 64))
+    end = bar[:, :8].copy()
+    end[:16, :5] = grid("43320", "gold")
+    paste(paste(end, RIVET, 1, 3), RIVET, 1, 11)
+    return [end, bar, end[:, ::-1]]
 
 
 def corners(art):
@@ -88,16 +103,16 @@ def tabs():
 
 def menu_row():
     art = np.full((27, 85), colour("sand3"))
-    art[:24] = np.where(
-        grained(85, 24, seed=5) == colour("wood3"), colour("sand3"), colour("wood4")
-    )
+    grain = grained(85, 24, seed=5) != colour("wood3")
+    grain[5:19] = False  # calm behind the word
+    art[:24] = colour("sand4") - grain
     art[0], art[22], art[23], art[24:] = (
         colour("sand5"),
         colour("sand2"),
         colour("wood2"),
         colour("wood3"),
     )
-    art[1:22, 0] = colour("sand4")
+    art[1:22, 0], art[1:22, -1] = colour("sand5"), colour("sand3")
     return art
 
 
@@ -136,27 +151,29 @@ def newspaper_head():
 
 
 def top_bar():
-    def beam(width):
-        art = np.vstack([grained(width, 22, 2, width), rope(width)])
-        art[0], art[21] = colour("wood3"), colour("wood0")
-        return art
+    """A beam with a carved vine, and plates for date, clock and money."""
 
-    left = beam(112)
-    left[:22, :58] = colour("wood1")
-    left[:22, 58], left[:22, 59] = colour("wood0"), colour("wood3")
-    paste(left, plate(44, 15, "wood", 1, sunk=True), 65, 6)
-    return [left, beam(32), beam(8)]
+    def beam(width):
+        wood = np.tile(grid(" ".join("43" + "2" * 18 + "10"), "wood"), (1, width))
+        return np.vstack([wood, rope(width)])
+
+    left, right = beam(112), beam(96)
+    left[:21, :58] = colour("wood1")
+    left[:21, 58:61] = grid("310", "gold")
+    paste(left, brass(46, 17, "wood", 1), 64, 5)
+    paste(paste(right, brass(88, 19, "wood", 1), 8, 3), COIN, 2, 12 - len(COIN) // 2)
+    return [left, paste(beam(32), VINE, 0, 4), right]
 
 
 def bottom_bar():
-    tones = "0432" + "1" * 17 + "0"
-    return np.tile(grid(" ".join(tones), "wood"), (1, 240))
+    beam = np.tile(grid(" ".join("032" + "1" * 15 + "0"), "wood"), (1, 240))
+    return np.vstack([beam[:1], rope(240), beam[1:]])
 
 
 def point_bar():
     art = blank(136, 15)
     for x in (0, 45, 90):
-        paste(art, plate(43, 13, "wood", 1, sunk=True), x + 3, 1)
+        paste(art, brass(44, 15, "wood", 1), x + 2, 0)
     return art
 
 
@@ -192,17 +209,6 @@ def spotlight():
     )
 
 
-def side_panel():
-    """Navy like the battle's own panels, and calm, with a print of sprigs."""
-    art = np.full((240, 96), colour("blue0"))
-    sprig = np.where(LEAF >= 0, colour("blue1"), CLEAR)
-    for row, column in np.ndindex(12, 4):
-        x, y = column * 24 + row % 2 * 12, row * 20 + 6
-        paste(paste(art, sprig, x + 5, y), sprig[:, ::-1], x, y + 2)
-    art[:, -4], art[:, -3:] = colour("coal0"), rope(240).T
-    return [at(art, -96), art[:, ::-1]]
-
-
 def trophy_stage():
     art = paste(blank(99, 49), plate(99, 18, "wood", 1), 0, 31)
     paste(art, plate(81, 5, "red"), 9, 28)
@@ -225,8 +231,7 @@ def draw_common(com):
     com.animation("talk_tail", talk_tail())
     com.animation("shop_balloon", shop_balloon())
     com.animation("newspaper_head", newspaper_head())
-    com.animation("button", framed(85, 25, "teal", 1))
-    com.animation("side_panel", side_panel())
+    com.animation("button", button(85, 25, "teal", 1))
     for name, width, height, ramp in (
         ("work", 24, 6, "gold"),
         ("heal", 24, 6, "pink"),
@@ -269,11 +274,5 @@ def draw(com, game, windowitem, title, lineup_layout):
     windowitem.animation(
         "panel_tail", np.where(abs(np.mgrid[-4:5, :6][0]) < np.mgrid[-4:5, :6][1], BOX_WHITE, CLEAR)
     )
-    title.animation(
-        "plate",
-        [
-            upon(plate(88, 24, "wood"), plate(84, 20, "wood", 1, sunk=True)),
-            upon(plate(88, 24, "gold"), plate(84, 20, "teal", 1, sunk=True)),
-        ],
-    )
+    title.animation("plate", [button(88, 25, "wood", 1), button(88, 25, "teal", 1)])
     lineup_layout.animation("panel", np.full((96, 240), colour("blue0")))

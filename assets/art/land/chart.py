@@ -5,6 +5,7 @@ import numpy as np
 from studio.archive import at, centre, foot, slowed, tight
 from studio.pixels import (
     CLEAR,
+    bands,
     blank,
     colour,
     figure,
@@ -78,7 +79,7 @@ def cell(name, *specks):
     return np.where(INSIDE, tile, CLEAR)
 
 
-SEA = cell("sea3", (7, 3, ".44. 4..4"))
+SEA = cell("sea3", (8, 4, "444"))
 FLAT = {
     "sea": SEA,
     "beach": cell("sand4", (6, 4, "33"), (12, 3, "5"), (11, 6, "3")),
@@ -95,6 +96,18 @@ def standing(ground, *things):
     for art, x, y in things:
         paste(picture, art, x - art.shape[1] // 2, 18 + y - art.shape[0])
     return tight(at(picture, 0, -18))
+
+
+def shore():
+    """Sand and surf that round a beach off. They reach only into the cells in front, which are
+    drawn later where they are land."""
+    row, column = np.mgrid[-1:16, -8:28]
+    across, down = abs(column - 9.5), row - 4
+    reach = np.hypot(across / 10.4, down / 5.2)
+    art = bands(reach, "sand4", 0.9, "sand3", 1.06, "snow5", 1.26, "teal4", 1.5, "sea4", 1.8, None)
+    in_front = down > np.maximum(across - 10, 0) / 2
+    art = np.where(in_front, art, bands(reach, "sand4", 0.98, None))
+    return tight(at(np.where(across / 10 + abs(down) / 5 < 0.9, CLEAR, art), -8, -1))
 
 
 def mooring():
@@ -216,9 +229,9 @@ def draw(worldchip, game, windowitem):
         "rail": rail(),
         **tall(),
     }.items():
-        worldchip.animation(name, art)
+        worldchip.animation(name, art, *[shore()] * (name == "beach"))
     worldchip.animation("block", [None, *map(block, DEPTHS)])
-    game.animation("island_glow", glow(110))
+    game.animation("island_glow", glow(45))
     game.animation("island_gate", slowed([glow(alpha) for alpha in (110, 160, 210, 160)], 3))
 
     palm, house = figure(PALM, "leaf", "wood"), figure(HOUSE, "red", "cream", "blue")

@@ -17,12 +17,12 @@ MOUTH = (
 )
 
 
-def paw_sign(m, x, y, z, ramp="wood"):
+def paw_sign(m, x, y, z, ramp="orange"):
     m.box(x - 0.6, y - 0.6, 0, x + 0.6, y + 0.6, z, "wood")
-    paw = grid("..1.1.. 1.1.1.1 1.....1 ..111.. .11111. .11.11.", ramp)
+    paw = grid("..33.33.. ..32.32.. 33.....33 32.333.32 ..33332.. .3333322. ..32222..", ramp)
     m.card(
         np.array([x, y, z]),
-        paste(plate(11, 10, "cream", 4)[1:-1, 1:-1].copy(), paw, 1, 1),
+        paste(plate(13, 11, "cream", 4)[1:-1, 1:-1].copy(), paw, 1, 1),
         forward=2,
     )
 

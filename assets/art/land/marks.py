@@ -74,19 +74,31 @@ def planting_site(m):
 
 
 def billows(puffs):
-    """Fog, from back to front. Each puff is the place of its middle on the screen, and its radius."""
-    row, column = np.mgrid[-16:84, -8:68]
+    """Fog, from back to front. Each puff is the place of its middle on the screen, and its radius.
+    Its bright crown stands against the shaded foot of the one behind."""
+    row, column = np.mgrid[-24:84, -12:72]
     art = np.full(row.shape, CLEAR)
     for x, y, radius in sorted(puffs, key=lambda puff: puff[1]):
-        across, down = (column + 0.5 - x) / radius, (row + 0.5 - y) / radius * 1.45
-        lit = np.hypot(across + 0.15, (down + 0.95) * 1.1) + row % 2 * 0.07
-        puff = bands(lit, "snow4", 1.12, "snow3")
-        art = np.where(np.hypot(across, down) < 1, puff, art)
-    return tight(at(art, -8, -16))
+        across, down = (column + 0.5 - x) / radius, (row + 0.5 - y) / radius
+        height = (row + 0.5 - y + (y - 6) * 0.45) / radius + across * 0.3 - across**2 * 0.35
+        puff = bands(height + row % 2 * 0.06, "snow5", -0.3, "snow4", 0.22, "snow3")
+        inside = np.hypot(across, down * np.where(down > 0, 1.5, 1.1)) < 1
+        art = np.where(inside, puff, art)
+    return tight(at(art, -12, -24))
 
 
 def unexplored():
-    return billows(((24, 2, 15), (44, 7, 17), (11, 13, 15), (30, 19, 17)))
+    return billows(
+        (
+            (27, 3, 17),
+            (45, 8, 12),
+            (11, 11, 12),
+            (55, 15, 8),
+            (2, 16, 7),
+            (37, 19, 13),
+            (21, 21, 11),
+        )
+    )
 
 
 def unexplored_side(depth):

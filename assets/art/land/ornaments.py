@@ -6,19 +6,32 @@ from land import ground, props
 from land.cell import put, put_moving, standing
 from land.props import LOG_END, emblem, hull, pole, ring, sack, shrub, street_lantern, umbrella
 from studio.archive import slowed
-from studio.kit import gable, posts
-from studio.paints import boards, bricks, glow, lined, stripes, tiles
-from studio.pixels import grid
+from studio.kit import barrel, gable, posts
+from studio.paints import boards, bricks, glow, lined, siding, stripes, tiles
+from studio.pixels import blank, colour, grid, paste
 
 FLAMES = (
     "...3.... ...33... ..343..3 ..3443.. .34e433. 34eff443 34fwfe43 .3effe3.",
     ".....3.. 3...33.. ...343.. ..34433. .344e43. 34effe43 34fwwe43 .3effe3.",
     "..3..... ....3... ..3343.. .33443.3 .34ee43. 344ffe43 34ewfe43 .3effe3.",
 )
-LEAVES = (
-    "........44........ .444...4543...333. 45443..4432..34332 433334.4332.343222 .3233331321333222. "
-    "...223213213222... .......2132......."
-)
+RING = "...fffe... .44ffee33. 4543..3332 ff......ed fe......dd 443....322 .33eedd22. ...eddc..."
+STONE_RADLET = """
+    .......ee.......
+    .eed..eeed..ddc.
+    eeedc.eedc.dddcb
+    .edddcbedcdddcb.
+    ...cddcdcddcb...
+    ....55544443....
+    ..555554444433..
+    .55554444444332.
+    .55114444114332.
+    5541144441143332
+    5444444444433332
+    4444441144333322
+    .44444444333322.
+    ..333333332222..
+    ...443...432...."""
 
 
 def boulder(m):
@@ -28,11 +41,13 @@ def boulder(m):
 
 
 def driftage(m):
-    m.tube([(7, 9, 2, 2.8), (15, 9, 2.4, 2.4), (23, 7, 2, 1.8)], boards("cream-1", 3), part="wood")
-    m.tube([(13, 9, 3, 1.5), (15, 8, 8, 1), (18, 7, 10, 0.6)], "cream-1", part="wood")
-    m.box(6, 16, -1, 13, 23, 6, stripes("wood+1", "wood", 2, "z"), [((1, 0.4, 2), (12, 22, 3))])
-    m.pin((22, 16, 1), grid("...3... ...4... 3345332 .34332. .32.32. .2...2.", "red"))
-    emblem(m, (21, 24, 2), ".454..... 45w4443dd 34ww332cc .3322....", "teal", "wood", forward=1)
+    m.roll("x", (14, 8, 3), 19, 3.4, siding("cream-1", 2))
+    m.pin((24, 8.5, 3.4), LOG_END)
+    m.tube([(11, 8, 5, 1.5), (12, 7, 10, 1.1), (15, 5, 13, 0.7)], "cream-1")
+    barrel(m, 8, 20, -1)
+    emblem(m, (17, 17, 5), RING, "red", "snow", forward=2)
+    m.pin((26, 19, 1), grid("...3... ...4... 3345332 .34332. .32.32. .2...2.", "orange"))
+    emblem(m, (20, 26, 2), ".454..... 45w4443dd 34ww332cc .3322....", "teal", "wood", forward=1)
 
 
 def lamp(m):
@@ -47,7 +62,7 @@ def camp_fire(m, step=None):
     for x, y in ring(16, 17, 5.4, 8):
         m.ball((x, y, 1), 2.3, "stone")
     m.drum(16, 17, 0, 0.5, 6, 6, "coal-1")
-    m.pin((18, 19, 5), grid("34....43 .34..32. ..3432.. .23..21.", "wood"))
+    m.pin((20, 21, 8), grid("...43... ..4321.. .432.21. 432ed221 32.dc.21", "wood", "orange"))
     if step is not None:
         m.pin((19, 20, 11), grid(FLAMES[step], "orange", "gold"))
     m.roll("x", (15, 5, 2.4), 13, 2.7, "wood")
@@ -111,37 +126,30 @@ def statue(m):
     m.box(9.5, 9.5, 2.5, 20.5, 20.5, 12, bricks("cream", 6, 5))
     m.box(8.5, 8.5, 12, 21.5, 21.5, 13.5, "cream+1")
     m.box(12, 20, 5.5, 18, 20.8, 9, "gold+1", line=1)
-    m.ball((15, 15, 21), (8.5, 8.5, 6), "stone+1")
-    for x, y in ((14, 19.5), (19.5, 14)):
-        m.ball((x, y, 14.6), (2.6, 2.6, 1.6), "stone+1")
-    emblem(m, (15, 15, 30), LEAVES, "teal", forward=2)
-    m.pin((19.5, 21, 24.5), grid("1......1 1..11..1", "stone"))
+    emblem(m, (15, 15, 20), STONE_RADLET, "stone", "teal", forward=16)
     shrub(m, 25, 10, "pink", 3.2)
     shrub(m, 9, 26, "pink", 3.2)
 
 
+def sails(t):
+    """Facing us, where their ribs stay crisp."""
+    row, column = np.mgrid[-21:22, -21:22]
+    art = blank(43, 43)
+    for turn in (t + 0.4 + np.arange(4)) * np.pi / 2:
+        along = column / 0.9 * np.cos(turn) + row * np.sin(turn)
+        across = row * np.cos(turn) - column / 0.9 * np.sin(turn)
+        cloth = (along > 6) & (along < 20) & (across > 0) & (across < 4 + along * 0.16)
+        art[cloth] = np.where(along % 4.7 < 1.1, colour("cream3"), colour("cream5"))[cloth]
+        art[(along > 0) & (along < 21) & (abs(across) < 0.8)] = colour("wood3")
+    return paste(art, grid(".44. 4543 4332 .22.", "gold"), 20, 20)
+
+
 def windmill(m, t=0):
     m.drum(13, 12, 0, 7, 13, 12, bricks("stone", 5))
-    m.drum(13, 12, 7, 27, 11.5, 8.5, bricks("blue", 5))
-    m.drum(13, 12, 26, 38, 11, 1, tiles("red", 4, 3))
+    m.drum(13, 12, 7, 29, 11.5, 8.5, bricks("red", 5))
+    m.drum(13, 12, 28, 39, 10.5, 1, tiles("blue", 4, 3))
     m.pin((20.5, 17.5, 5.5), grid(props.ARCH, "stone", "wood"))
-    m.pin((20, 12.5, 19), grid(".1. 1d1 1e1 111", "wood", "blue"))
-    hub = np.array([19, 22.5, 32])
-    for turn in (t + 0.4 + np.arange(4)) * np.pi / 2:
-        out, side = (
-            np.array([np.sin(a) * 0.66, -np.sin(a) * 0.28, np.cos(a)])
-            for a in (turn, turn + np.pi / 2)
-        )
-        pole(m, hub + 0.5, hub + out * 21 + 0.5, "wood", 0.7)
-        for step in range(3):
-            a, b = hub + out * (6 + step * 5), hub + out * (11 + step * 5)
-            m.sheet(
-                [a, b, b - side * 6, a - side * 6],
-                "cream+1" if step == 1 else "cream+2",
-                part=f"sail{turn}",
-                lit=(0, 1, 0.3),
-            )
-    m.ball(hub + 1.2, 2.3, "gold")
+    m.card(np.array([17, 18, 33]), sails(t), forward=12, line=1)
     sack(m, 26, 20)
     sack(m, 26, 13)
 

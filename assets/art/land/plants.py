@@ -4,10 +4,10 @@ import numpy as np
 
 from land import ground
 from land.cell import put, put_stages
-from land.props import bench, fruit, pole, shrub
+from land.props import emblem, fruit, pole, ring, shrub
 from studio.kit import TUFTS, foliage, frond
-from studio.paints import boards, lined, stripes
-from studio.pixels import centred, colour, grid, swapped
+from studio.paints import boards, bricks, lined, stripes, topped
+from studio.pixels import blank, centred, colour, grid, paste, swapped, toned
 
 CROWN = (-1, -1, 14, 10), (-5, 5, 6, 8), (5, -5, 6, 8), (4, 4, 6, 7.5)
 FRUIT_PLACES = (
@@ -24,6 +24,13 @@ SIZES = 0.68, 0.79, 0.9, 1  # of trees for wood, by stage; abroad they stay at t
 SPROUT = grid("44.44 .343. ..2..", "grass")
 SEEDLING = grid(".44.44. 4433332 .23.32. ..121..", "leaf")
 BOUGH = grid("..443.. .44333. 4333332 33.3.22 2..2..2", "leaf")
+SPRAY = grid(
+    "...4444..... .44433334... 43344443.... 3.4333333443 ..33.332.332 ..32..32...2 ..2....2....",
+    "leaf",
+)
+RUSHES = grid(
+    "5...........4 .5..5...4..4. .44.4.5.4.43. ..444344333.. ..344343332.. ...3332322...", "grass"
+)
 CROPS = {
     "carrot": (
         grid(".4.4.4. ..444.. 4.343.3 .33232. ..222..", "leaf"),
@@ -143,32 +150,25 @@ def snow_fir(m):
 
 
 def cedar(m, stage=3):
+    """Rings of boughs that narrow to a point."""
     size = SIZES[stage]
-    trunk(m, 36 * size, 3.4 * size, "wood")
-    for i, (dx, z, radius) in enumerate(
-        ((-6, 19, 7), (6, 25, 7), (-5, 32, 6), (4, 37, 5.5), (-1, 44, 5.5))
-    ):
-        foliage(
-            m, (15 + dx * size + 1, 15 - dx * size + 1, z * size), radius * size, "leaf", seed=i
-        )
+    trunk(m, 34 * size, 3.2 * size, "wood")
+    for z, reach in ((17, 8), (26, 6), (34, 3.4), (41, 0)):
+        for i, (x, y) in enumerate(ring(15, 15, reach * size, int(reach * 0.9) + 1, z)):
+            foliage(m, (x, y, z * size), 4.9 * size, "leaf", seed=i + z)
 
 
 def bamboo(m, stage=3):
-    spray = grid("..444.... 44433443. 3..33.332 ..32....2", "leaf")
-    canes = (15, 14, 40), (8, 17, 31), (21, 9, 33), (21, 19, 24), (13, 23, 20)
-    for x, y, height in canes[: 3 + stage]:
+    canes = (13, 12, 44), (7, 17, 36), (20, 8, 38), (20, 17, 30), (12, 22, 26), (23, 23, 20)
+    for i, (x, y, height) in enumerate(canes[: 3 + stage]):
         height *= SIZES[stage]
-        m.drum(x, y, 0, height, 1.3, 1.3, lined("grass+1", "leaf", 7))
-        for i, z in enumerate(np.arange(height, height * 0.6, -8)):
-            side = 2 if i % 2 else -2
-            m.card(
-                np.array([x + side, y - side, z]),
-                spray[:, :: side // 2],
-                forward=1 + i % 2 * 2,
-                line=1,
-            )
-    for x, y in ((25, 24), (7, 25)):
-        m.drum(x, y, 0, 6, 2.2, 0.4, stripes("wood+1", "wood", 2, "z"))
+        m.drum(x, y, 0, height, 1.9, 1.7, lined("grass+1", "gold+1", 6, start=i), line=1)
+        for j, z in enumerate(np.arange(height, height * 0.55, -7)):
+            side = 1 if (i + j) % 2 else -1
+            place = np.array([x + side * 2.4, y - side * 2.4, z])
+            m.card(place, toned(SPRAY, -(i < 3 and j > 0))[:, ::side], forward=2, line=1)
+    for x, y in ((26, 15), (14, 27)):
+        emblem(m, (x, y, 2.5), "..d.. ..4.. .443. .342. 44232", "sand", "grass", forward=0)
 
 
 def palm(m, stage=3, x=15, y=15, height=31):
@@ -231,30 +231,30 @@ def bushes(m):
 
 
 def flower_bed(m):
-    m.drum(15, 15, 0, 2.5, 18, 18, stripes("red", "red+1", 3))
-    m.drum(15, 15, 2.5, 2.7, 15.5, 15.5, "rock-2")
-    tulip = grid("4.5.3 44432 .332. d.c.d .dcc.", "red", "leaf")
-    for x, y in sorted(((x, y) for x in (8, 13, 18, 23) for y in (8, 13, 18, 23)), key=sum):
-        if np.hypot(x - 15.5, y - 15.5) < 9.5:
-            m.card(
-                np.array([x, y, 5.5]),
-                swapped(tulip, red=("pink", "gold", "red", "snow")[(x - 8) // 5]),
-                line=1,
-            )
+    m.box(3, 3, 0, 27, 27, 2.6, topped("cream+1", bricks("cream", 4)))
+    m.box(5, 5, 2, 25, 25, 3.2, "leaf-1", line=1)
+    tulip = grid("4.5.3 45432 44332 .322. d.c.d .dcc.", "red", "leaf")
+    for y, ramp in ((7, "violet"), (12.5, "gold"), (18, "red"), (23.5, "snow")):
+        for x in (7, 12.5, 18, 23.5):
+            m.card(np.array([x, y, 6.5]), swapped(tulip, red=ramp), line=1)
 
 
 def garden(m):
-    m.box(3, 4, 0, 27, 5, 17, lined(lined("leaf-1", "snow+1", 4, "x", 3), "snow+1", 4))
+    """An arch of roses between two hedges."""
     rose = grid(".44. 4523 3232 .22.", "red")
-    for i, (x, z) in enumerate(((7, 15), (14, 17), (22, 14), (25, 7), (9, 7), (17, 9))):
-        m.card(np.array([x, 6, z]), TUFTS[i % 3], "leaf", lit=(0, 1, 0.5), line=1, forward=2)
-        m.pin(np.array([x, 6, z]) + 2.5, swapped(rose, red="pink") if i % 2 else rose)
-    bench(m, 9, 13, 12, "cream+1")
-    for x, y, ramp in ((6, 22, "pink"), (25, 18, "red")):
-        shrub(m, x, y, None, 4.5)
-        m.pin((x + 4, y + 4, 7.5), swapped(rose, red=ramp))
-    for x, y in ((16, 21), (18, 26)):
-        m.drum(x, y, 0, 0.4, 3, 3, "cream")
+    for x, y in ((15, 27), (15, 21), (15, 15), (15, 9)):
+        m.drum(x, y, 0, 0.4, 4, 4, "cream", line=0)
+    turns = np.linspace(0, np.pi, 7)
+    arch = [(15 + np.cos(turn) * 8, 13, 15 + np.sin(turn) * 9) for turn in turns]
+    m.tube([(*point, 1.1) for point in ((23, 13, 0), *arch, (7, 13, 0))], "snow+1")
+    for i, point in enumerate(np.array(arch)):
+        m.card(point + (0, 0, 1), TUFTS[2], "leaf", lit=(0, 1, 0.6), line=1, forward=2)
+        if i % 3 != 1:
+            m.pin(point + 2.5, swapped(rose, red="pink") if i % 2 else rose)
+    for x, y, ramp in ((5, 22, "red"), (25, 22, "pink"), (26, 7, "red")):
+        shrub(m, x, y, None, 4.2)
+        for spot in ((4.5, 2, 6), (2, 5, 6.5)):
+            m.pin(np.add((x, y, 0), spot) + 1, swapped(rose, red=ramp))
 
 
 def jungle_tree(m):
@@ -302,12 +302,13 @@ def dead_tree(m):
 
 
 def reeds(m):
-    reed = grid(
-        "..d.... ..c..d. ..b..c. 4.3..b. .43.43. .3343.. ..332.4 .33223. ..222..", "grass", "wood"
-    )
-    for i, (x, y) in enumerate(((8, 8), (15, 6), (7, 16), (22, 10), (14, 14), (13, 24), (23, 17))):
-        stalks = np.repeat(reed, (2, 2, 1, 2, 2, 2, 1, 1, 1) if i % 3 else 1, 0)
-        m.card(np.array([x, y, len(stalks) / 2]), stalks[:, :: 1 if i % 2 else -1], line=1)
+    for i, (x, y, height) in enumerate(((8, 9, 20), (21, 8, 16), (8, 21, 15), (22, 19, 11))):
+        art = blank(13, height)
+        for column, top in ((3, 3), (6, 0), (9, 5))[i // 3 :]:
+            art[top:, column] = colour("grass3")
+            paste(art, grid("43 32 32 21", "wood"), column, top + 1)
+        paste(art, RUSHES, 0, height - len(RUSHES))
+        m.card(np.array([x, y, height / 2]), art[:, :: 1 if i % 2 else -1], line=1)
 
 
 def draw(chip):

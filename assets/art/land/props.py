@@ -9,7 +9,12 @@ from studio.pixels import grid
 LOG_END = grid(".44. 4554 4534 .44.", "sand")
 PUFFS = [
     grid(text, "snow")
-    for text in ("54 43", ".55. 5554 .43.", ".555. 55554 55443 .433.", ".5.5 5..4 .4..")
+    for text in (
+        "54 43",
+        ".55.. 55454 .4.43",
+        "..55... .55554. 5554454 .43.43.",
+        ".55..5 54...4 ..44..",
+    )
 ]
 ARCH = "..444.. .4aaa3. 4acbca3 4cdcdc3 4dcdcc3 4dcdcc3 4dcdcw3 4dcdcc3 4dcdcc3 4cbcbb3"
 HOLE = "..444.. .40003. 4000003 4000003 4000003 4000013 4001113 4011123"
@@ -83,11 +88,6 @@ def logs(m, axis, x, y, length, rows=2, z=0, ramp="wood-1"):
 def stump(m, x, y):
     m.drum(x, y, 0, 4, 3.8, 3.4, boards("wood-1", 2))
     m.drum(x, y, 4, 4.2, 2.8, 2.8, "sand")
-
-
-def bench(m, x, y, length=9, paint="wood+1"):
-    m.box(x, y, 2, x + length, y + 3, 3.2, paint, line=1)
-    posts(m, [(x + 1, y + 2), (x + length - 1, y + 2)], 0, 2, "wood-1", 1.4)
 
 
 def table(m, x, y, ramp="snow+1"):

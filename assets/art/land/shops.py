@@ -4,7 +4,6 @@ import numpy as np
 
 from land import ground
 from land.cell import put, put_moving, put_stages
-from land.homes import straw_roof
 from land.props import (
     ARCH,
     DOWN,
@@ -17,7 +16,6 @@ from land.props import (
     emblem,
     lean_to,
     potted,
-    ring,
     sack,
     smoke,
     steps,
@@ -25,13 +23,38 @@ from land.props import (
     table,
 )
 from studio.kit import DOOR, WIDE, WINDOW, awning, barrel, crate, fit, flag, gable, hip, posts
-from studio.paints import boards, bricks, glow, lined, siding, stripes, tiles, topped
+from studio.paints import boards, bricks, glow, lined, siding, stripes, thatch, tiles, topped
 from studio.pixels import grid
 
 APPLE = (
     ".....bee... .....bed... ..333b333.. .354333333. 35443333332 34433333332 33333333322 33333333322 .333333222. "
     "..222.222.."
 )
+LOAF = """
+    ......44444444......
+    ...444f444f444f33...
+    .4454fe44fe44fe3332.
+    4454fe44fe43fe333332
+    4444e443e433e3333322
+    33333333333333332222
+    .333333333332222221.
+    ...22222222221111..."""
+BUNS = "111111111 1aaaaaaa1 1aedaeda1 111111111 1edcaedc1 444444444"
+GLASS = """
+    .........DwDw
+    .tt.....w....
+    tuut....D....
+    tusffffewed..
+    .tf4444D43d..
+    ..f5444w33d..
+    ..f5444333d..
+    ..f5443333d..
+    ...f44333d...
+    ...f43332d...
+    ....f332d....
+    .....fed.....
+    ......e......
+    ....ffedd...."""
 MEDAL = "dd...cc .dd.cc. ..444.. .45443. 4545332 4455532 4335322 .33222. ..222.."
 
 
@@ -101,21 +124,20 @@ def market(m):
 
 
 def juice_bar(m):
-    m.drum(14, 14, 0, 7, 13, 13, lined(boards("gold", 2), "wood", 4))
-    m.drum(14, 14, 7, 8.4, 14.5, 14.5, "wood+1")
-    for x, y in ring(14, 14, 8, 4, 0.1):
-        m.drum(x, y, 8, 20, 1, 1, "wood")
-    straw_roof(m, 14, 14, ((21, 17, 6),), "grass")
-    m.drum(14, 14, 28, 39, 5, 5, stripes("orange+1", "orange", 3), gloss=True)
-    m.drum(14, 14, 39, 41, 5.4, 5.4, topped("gold+1", "snow+1"))
-    m.tube(
-        [(14, 14, 40, 0.9), (15, 13, 46, 0.9), (18, 10, 47, 0.9)], stripes("red", "snow+1", 2, "z")
-    )
-    emblem(m, (11, 17, 41), ".333. 35453 34543 35453 .333.", "leaf")
-    for x, y, ramp in ((15, 22, "pink"), (21, 18, "gold")):
-        m.pin((x + 1, y + 1, 11.5), grid("..w 55. 43. 32.", ramp))
-    for x, y in ((15, 27), (26, 19)):
-        table(m, x, y, "red")
+    m.box(5, 5, 0, 23, 12, 19, boards("teal-1", 3), part="wall")
+    m.box(5, 16, 0, 23, 21, 7, boards("gold", 2))
+    m.box(20, 12, 0, 23, 16, 7, boards("gold", 2))
+    m.box(4, 15.5, 7, 24, 22, 8.4, "wood")
+    posts(m, [(5.5, 19), (22.5, 19)], 8, 22, "wood", 1.4)
+    for z, inset in ((21, 0), (24, 3.5)):
+        hip(m, 3 + inset, 3 + inset, 25 - inset, 20 - inset, z, 4, thatch("sand", z), 0.9)
+    emblem(m, (14, 12, 37), GLASS, "orange", "snow", "red", "grass", forward=6)
+    for x, ramp in ((9, "pink"), (15, "grass"), (21, "orange")):
+        m.pin((x + 1, 22, 12), grid("..w 55. 43. 32.", ramp))
+    for x in (9, 18):
+        m.drum(x, 26, 0, 3, 0.9, 0.9, "wood")
+        m.drum(x, 26, 3, 4.5, 3, 3, "red")
+    crate(m, 24, 10, 0, 5, "orange")
 
 
 def cafe(m, t=0):
@@ -163,29 +185,20 @@ def restaurant(m):
 
 
 def bakery(m, t=0):
-    m.box(3, 4, 0, 21, 22, 17, "sand+1", part="wall")
-    m.box(3, 4, 0, 21.3, 22.3, 3, bricks("red", 4))
-    gable(m, 3, 4, 21, 22, 17, 10, tiles("wood"), "sand+1", "cream+1", "y")
-    fit(
-        m,
-        "left",
-        22,
-        4,
-        12,
-        "111111111 1aaaaaaa1 1aedaeda1 111111111 1edcaedc1 444444444",
-        "wood",
-        "gold",
-    )
-    fit(m, "left", 22, 13.5, 11, DOOR, "cream", "blue")
-    awning(m, 3, 21, 22, 16, 2.5, "gold")
-    dome(m, 23, 13, 0, (8.5, 9.5, 11), bricks("red", 4))
-    m.pin((29, 16, 4), grid(".000. 0ded0 0efe0", "red", "orange"))
-    chimney(m, 24, 9, 8, 26, "red")
-    smoke(m, 24, 9, 28, t)
-    m.tube([(7, 23, 29, 3.2), (12, 18, 31, 4.2), (17, 13, 32, 3.2)], "orange+1", gloss=True)
-    for step in (-3, 0, 3):
-        m.pin((14.5 + step, 20.5 - step, 35 + step * 0.25), grid("..5 .54 54. 4..", "cream"))
-    sack(m, 25, 25)
+    m.box(3, 4, 0, 24, 20, 18, "cream+1", part="wall")
+    m.box(3, 4, 0, 24.3, 20.3, 3, bricks("orange", 4))
+    posts(m, [(3.6, 19.5), (23.5, 19.5)], 3, 18, "wood-1", 1.6)
+    gable(m, 3, 4, 24, 20, 18, 8, tiles("violet"), "cream+1", "wood")
+    fit(m, "left", 20, 5, 11, BUNS, "wood", "gold")
+    fit(m, "left", 20, 15.5, 11, DOOR, "wood", "blue")
+    awning(m, 3, 24, 20, 17, 3, "orange")
+    dome(m, 25, 11, 0, (6.5, 7.5, 9), bricks("red", 4))
+    m.pin((30, 13.5, 4), grid(".000. 0ded0 0efe0", "red", "orange"))
+    chimney(m, 25, 7, 7, 28, "red")
+    smoke(m, 25, 7, 30, t)
+    emblem(m, (11, 15, 31), LOAF, "orange", "cream", forward=6)
+    crate(m, 5, 23, 0, 5, "orange+1")
+    sack(m, 26, 23)
 
 
 def souvenir_shop(m):

@@ -113,7 +113,9 @@ def petting_zoo(m, t=0):
     gable(m, 4, 4, 15, 11, 10, 4, tiles("pink"), boards("wood+1", 3), "snow+1", eave=1.5)
     m.box(6.5, 10, 0, 12.5, 11.2, 7, "wood-3")
     bale(m, 19, 5)
-    emblem(m, (23, 17, 5 + (t > 0.4)), LAMB, "snow", "skin")
+    fence(m, 28, 2, 28, 28, "snow+1")
+    fence(m, 2, 28, 12, 28, "snow+1")
+    emblem(m, (21, 15, 6 + (t > 0.4)), LAMB, "snow", "skin")
     emblem(m, (12, 23, 5 + (t < 0.4)), BUNNY, "wood", "pink")
     emblem(m, (24, 26, 2.5), ".55. d4#5 .444", "gold", "orange")
     for x, y, z, ramp in ((27, 1, 17, "red"), (25, 3, 21, "gold")):

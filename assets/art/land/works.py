@@ -24,6 +24,7 @@ from studio.kit import DOOR, WINDOW, awning, barrel, crate, fit, gable, hip, pos
 from studio.paints import boards, bricks, lined, siding, stripes, tiles, topped
 from studio.pixels import grid
 
+SAW = "dd....... d.d444444 d.d43333. ddd3.3..."
 HEN = "..dd.... .455...5 D4#5..54 .4555554 .455443. ..4433.. ...D.D.."
 
 
@@ -149,8 +150,9 @@ def wood_store(m):
     m.box(3, 4, 0, 25, 6, 20, boards("wood", 3))
     m.box(23.5, 4, 0, 25, 20, 20, boards("wood", 3), [((0, 0.25, 1), (0, 4, 20))])
     posts(m, [(4, 19.5), (24.3, 19.5)], 0, 17, "wood+1")
-    lean_to(m, 1.5, 2, 27, 20, 23, 0.25, boards("stone", 3))
-    logs(m, "y", 8, 22, 14, 3)
+    lean_to(m, 1.5, 2, 27, 20, 23, 0.25, tiles("stone-1"))
+    logs(m, "y", 7, 23, 15, 3)
+    emblem(m, (27, 12, 11), SAW, "stone", "red")
     stump(m, 25, 26)
     emblem(m, (25, 26, 7), "...dc ..dc. 44c.. 543.. .32..", "stone", "wood", forward=0)
 

@@ -46,11 +46,11 @@ def meadow():
 def village():
     s = outdoors(180, 80, stages.shore, 34)
     for build, x, up in (
-        (sights.lighthouse, 150, 22),
+        (sights.lighthouse, 150, 9),
         (homes.house, 92, 14),
-        (plants.palm, 14, 14),
+        (plants.palm, 21, 16),
         (homes.hut, 50, 6),
-        (plants.bushes, 126, 4),
+        (plants.bushes, 122, -6),
     ):
         s.put(side_view(build), x, up)
     return s

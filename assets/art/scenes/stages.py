@@ -7,18 +7,15 @@ from typing import Callable, NamedTuple
 import numpy as np
 
 from land import abroad, ground, plants, props, vehicles
+from scenes.dressing import dressing, rock
 from scenes.landscape import Strip, blades, cloud, side_view
 from studio.archive import at
 from studio.kit import barrel, crate, flag
 from studio.paints import boards, bricks, glow, stripes
 from studio.pixels import CLEAR, bands, blank, colour, figure, grid, noise, paste, toned
 
-FIGHTERS = (188, 21, 52, 9), (
-    78,
-    58,
-    78,
-    14,
-)  # where they stand on the floor, and how far that reaches
+# Where the two sides stand on the floor, and how far that reaches.
+FIGHTERS = (188, 21, 52, 9), (78, 58, 78, 14)
 FLOWERS = [ground.flower(ramp) for ramp in ("snow", "pink", "gold")]
 STARFISH = grid("...3... ...4... 3345332 .34332. .32.32.", "red")
 SHELL = grid(".454. 45443 .333.", "pink")
@@ -30,10 +27,6 @@ def pebbles(ramp):
     return [
         grid(text, ramp) for text in (".44. 4332 .22.", "43 22", "..444.. .43332. 4333222 .11111.")
     ]
-
-
-def rock(radius, ramp="stone", cap=None):
-    return side_view(props.boulder, 15, 15, radius, radius * 1.2, ramp, cap)
 
 
 # Horizons. `k` is 1 on a stage and smaller on a strip.
@@ -227,14 +220,17 @@ def deck(s, top):
 
 
 def cloud_floor(s, top):
-    s.fill(s.up <= top, "snow4")
-    for i, foot in enumerate(np.arange(top * 0.8, -9, -max(top / 5, 6))):
-        for x in range(i % 2 * 20, s.width, 40):
-            off = np.hypot(s.offset(x + noise(x, i) * 12) / (17 + i * 2), (s.up - foot) / (4 + i))
-            s.fill(
-                (off < 1) & (s.up <= top),
-                np.where((s.up < foot - 1) & (off > 0.72), colour("snow3"), colour("snow5")),
-            )
+    """Banks that grow towards us, each bright against the shaded foot of the last."""
+    s.fill(s.up <= top, "snow3")
+    foot, radius, luck = top * 0.9, top / 12 + 2, np.random.default_rng(4)
+    while foot > -radius:
+        for x in luck.permutation(np.arange(0, s.width, radius * 2.2)):
+            across = s.offset(x + luck.uniform(0, radius)) / 1.7
+            up = s.up - foot + luck.uniform(0, radius * 0.7)
+            depth = radius - np.hypot(across, np.maximum(up, 0)) - np.minimum(up, 0)
+            puff = bands(depth + s.row % 2, "snow5", radius * 0.7, "snow4", radius * 1.2, "snow3")
+            s.fill((np.hypot(across, np.maximum(up, 0)) < radius) & (s.up <= top), puff)
+        foot, radius = foot - radius * 1.5, radius * 1.3
 
 
 # Landmarks.
@@ -377,19 +373,25 @@ def lands():
     }
 
 
-def horizon(land, height):
+def horizon(land, height, things):
     s = Strip(240, height)
     if land.horizon not in (cavern, canopy, stands):
         for width, x, foot in ((46, 30, 24), (26, 104, 36), (36, 205, 28)):
             s.put(cloud(width), x, foot)
     land.horizon(s, 1)
-    return at(s.art, 0, -height)
+    return at(dressed(s, things), 0, -height)
 
 
-def floor(land):
+def dressed(s, things):
+    for thing in things:
+        s.put(*thing)
+    return s.art
+
+
+def floor(land, things):
     s = Strip(240, 69)
     land.floor(s, 69)
-    return s.art
+    return dressed(s, things)
 
 
 def front(arts, width, height, count, sunk):
@@ -418,10 +420,12 @@ def wayside(land):
 
 
 def draw(battle_far, battle_ground, battle_left, battle_near, search_back):
+    dressings = dressing()
     for name, land in lands().items():
+        far, near = dressings[name]
         landmark = side_view(land.landmark, size=1 if name == "sky" else 1.15)
-        battle_far.animation(name, horizon(land, 73 if name == "cave" else 48))
-        battle_ground.animation(name, floor(land))
+        battle_far.animation(name, horizon(land, 73 if name == "cave" else 48, far))
+        battle_ground.animation(name, floor(land, near))
         battle_left.animation(name, at(landmark, 24 - landmark.shape[1] // 2, -len(landmark) - 6))
         battle_near.animation(name, at(front(land.front, 240, 14, 7, 2), 0, -14))
         search_back.picture(f"{name}_far", strip(land))

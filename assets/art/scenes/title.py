@@ -4,6 +4,7 @@ import numpy as np
 
 from land import homes, ornaments, plants, shops, sights, vehicles
 from land.ground import blades as turf
+from scenes.dressing import GULL
 from scenes.landscape import Strip, cloud, side_view
 from scenes.stages import FLOWERS
 from studio.archive import at
@@ -13,8 +14,9 @@ from studio.plates import board, grained, plate, rope, upon
 
 SCENE_LEFT, SCENE_TOP, HORIZON = -136, 70, 108  # the horizon counts from the foot
 SKY_FOOT = exact("4db5ff")  # the code goes on in this colour
-NIGHT = exact("100c78"), exact("0814a0")  # bluer than any ramp, or the grass turns grey under it
-GULL = grid(".55...55. 5..5.5..5 ....4....", "snow")
+DUSK = (232, 88, 0), (120, 16, 72)  # from the top of the screen to its foot
+NIGHT = exact("04128c")  # bluer than any ramp, or the grass turns grey under it
+FIREFLY = grid(".1. 1f1 .1.", "teal", "gold")
 
 
 def sky():
@@ -101,15 +103,15 @@ def view():
         (ornaments.windmill, 436, 54),
         (plants.blossom_tree, 348, 54),
         (homes.hut, 388, 42),
-        (plants.apple_tree, 496, 36),
-        (shops.grocer, 456, 14),
+        (plants.apple_tree, 500, 44),
+        (shops.grocer, 492, 4),
         (plants.palm, 278, 34),
         (plants.bushes, 402, -6),
         (ornaments.driftage, 250, 2),
     )
     for build, x, up in things:
         s.put(side_view(build), x, up)
-    s.put(vehicles.seen(vehicles.ship, vehicles.RIGHT, size=0.8).art, 196, 84)
+    s.put(vehicles.seen(vehicles.ship, vehicles.RIGHT, size=0.8).art, 238, 74)
     for x, up in ((150, 118), (163, 112), (270, 104)):
         s.put(GULL, x, up)
     return s.art
@@ -145,10 +147,13 @@ def signboard():
 
 
 def veils():
+    """Light, not paint: steps between its colours would show as lines across the island."""
     s = Strip(240, 240)
-    dusk = bands(s.row + s.row % 2 * 6, "orange3", 90, "red3", 190, "pink2")
-    drift = s.wave(240, s.row / 22) + s.wave(80, s.row / 9) * 0.4 + s.speck(8) * 0.2
-    return [dusk, np.where(drift < -0.8, *NIGHT)]
+    glow = np.linspace(*DUSK, s.height).astype(int)
+    dusk = np.array([[exact("%02x%02x%02x" % tuple(rgb))] * s.width for rgb in glow])
+    s.fill(s.up > 0, NIGHT)
+    s.strew([FIREFLY, FIREFLY[1:2, 1:2]], 16, 4, 220)
+    return [dusk, s.art]
 
 
 def draw(title, load, game, battle):

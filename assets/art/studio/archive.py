@@ -51,9 +51,9 @@ class Archive:
         self.folder = ARCHIVES.with_name(name) if name == "files" else ARCHIVES / f"{name}.dat"
 
     def picture(self, name, art, japanese=None):
-        _save(self.folder / f"{name}.png", art)
+        write(self.folder / f"{name}.png", to_image(art))
         if japanese is not None:
-            _save(self.folder / "Japanese.lproj" / f"{name}.png", japanese)
+            write(self.folder / "Japanese.lproj" / f"{name}.png", to_image(japanese))
 
     def text(self, name, lines):
         """An animation that cuts up other pictures than its own."""
@@ -144,9 +144,8 @@ def _assembled(arts, places, size):
     return picture
 
 
-def _save(path, art):
-    """Another version of the library would write other bytes for the same pixels."""
-    image = to_image(art)
+def write(path, image):
+    """Only if it has changed: another version of the library writes other bytes for the same pixels."""
     if path.exists():
         with Image.open(path) as before:
             if before.size == image.size and before.convert("RGBA").tobytes() == image.tobytes():

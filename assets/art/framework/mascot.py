@@ -1,6 +1,6 @@
 """Our mascot: a hermit crab that carries its island along."""
 
-from pixel import Picture
+from framework.pixel import Picture
 
 LEGS = (9, 14, 21, 26)
 
@@ -13,8 +13,12 @@ def mascot(blink=False, claw=0, step=None, look=0, sway=0):
     bob = 1 if step in (1, 3) else 0
 
     p.solid((m.box(17, 9, 3, 10) | m.box(16, 13, 3, 6)).shift(0, bob), "wood", "plank", "bark")
-    fronds = m.polygon((18, 8), (8, 4), (4, 9), (10, 7)) | m.polygon((18, 8), (28, 4), (32, 9), (26, 7))
-    fronds |= m.polygon((18, 8), (10, 1), (6, 2), (12, 4)) | m.polygon((18, 8), (26, 1), (30, 2), (24, 4))
+    fronds = m.polygon((18, 8), (8, 4), (4, 9), (10, 7)) | m.polygon(
+        (18, 8), (28, 4), (32, 9), (26, 7)
+    )
+    fronds |= m.polygon((18, 8), (10, 1), (6, 2), (12, 4)) | m.polygon(
+        (18, 8), (26, 1), (30, 2), (24, 4)
+    )
     fronds |= m.disc(18, 7, 4, 3)
     p.solid(fronds.shift(sway, bob), "leaf", "grass", "pine")
     p.fill((m.box(16, 9, 2, 2) | m.box(19, 10, 2, 2)).shift(0, bob), "amber")  # coconuts

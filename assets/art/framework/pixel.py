@@ -1,26 +1,30 @@
-"""Draws pixel art by the rules of assets/README.md: one palette, light from the top left, and an
-outline of one pixel in the darkest tone. Shapes are masks that are shaded as solid things."""
+"""Draws the framework's pack, whose pictures are finer than the game's: shapes are masks that are
+shaded as solid things."""
 
 from PIL import Image, ImageChops, ImageDraw, ImageFont
 
+from studio import pixels
+
+# fmt: off
 PALETTE = {
-    "ink": "#2c150a", "bark": "#5a3018", "wood": "#8a5228", "plank": "#b87838", "straw": "#dca058",
-    "linen": "#dcc8a0", "paper": "#f4e8c8", "cream": "#fafae1", "white": "#ffffff",
-    "pine": "#1f5a3a", "leaf": "#3a9a4a", "grass": "#82cc5a", "sprout": "#c8ee88",
-    "abyss": "#1c3a6e", "sea": "#2a74b8", "lagoon": "#30b5ec", "foam": "#a0e6f8",
-    "dune": "#c89858", "sand": "#ecc880", "beach": "#fae8b0",
-    "wine": "#802038", "coral": "#e04848", "salmon": "#f88868", "blush": "#fcc0a0",
-    "amber": "#c87818", "sun": "#f8b830", "glow": "#ffe878",
-    "plum": "#4a2858", "violet": "#8a4a98", "lilac": "#c888cc",
-    "night": "#293139", "slate": "#50606c", "stone": "#8a9ca4", "mist": "#c4d2d4",
+    "ink": "wood0", "bark": "wood1", "wood": "wood2", "plank": "wood3", "straw": "wood4",
+    "linen": "cream3", "paper": "cream4", "cream": "cream5", "white": "snow5",
+    "pine": "leaf1", "leaf": "leaf3", "grass": "leaf4", "sprout": "leaf5",
+    "abyss": "sea0", "sea": "sea2", "lagoon": "sea4", "foam": "sea5",
+    "dune": "sand2", "sand": "sand3", "beach": "sand4",
+    "wine": "red1", "coral": "red3", "salmon": "red4", "blush": "red5",
+    "amber": "gold2", "sun": "gold3", "glow": "gold4",
+    "plum": "violet1", "violet": "violet2", "lilac": "violet4",
+    "night": "stone0", "slate": "stone1", "stone": "stone3", "mist": "stone4",
 }
+# fmt: on
 
 FONT = "/usr/share/fonts/truetype/vlgothic/VL-PGothic-Regular.ttf"
 
 
 def colour(name, alpha=255):
-    code = PALETTE[name]
-    return tuple(int(code[i:i + 2], 16) for i in (1, 3, 5)) + (alpha,)
+    code = pixels.CODES[pixels.colour(PALETTE[name])]
+    return tuple(int(code[i : i + 2], 16) for i in (0, 2, 4)) + (alpha,)
 
 
 class Mask:
@@ -108,9 +112,6 @@ class Picture:
     def paste(self, other, x, y):
         self.image.alpha_composite(other.image, (x, y))
         return self
-
-    def save(self, path):
-        self.image.save(path, optimize=True)
 
 
 def sheet(pictures, columns):
