@@ -4,12 +4,14 @@
 #include "framework/app/handler.h"
 #include "framework/app/splash_screen.h"
 #include "framework/forms/manager/form_manager_base.h"
+#include "framework/platform/browser.h"
 
 namespace velmo::loom {
 
 IApplication::IApplication()
     : handler_(std::make_shared<Handler>()), commonControl_(std::make_shared<CommonControl>()) {
   instance_ = this;
+  Browser::ForgetLastOpenFrame();
 }
 
 IApplication::~IApplication() {

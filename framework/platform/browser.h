@@ -15,6 +15,8 @@ class Browser {
   static std::u16string GetWebAddress(std::u16string_view url);
   /// The frame in which a page was opened last; -1 before.
   static int LastOpenFrame() { return lastOpenFrame_; }
+  /// For a run that counts its frames from the start again.
+  static void ForgetLastOpenFrame() { lastOpenFrame_ = -1; }
 
  private:
   static inline std::atomic<int> lastOpenFrame_ = -1;
