@@ -96,7 +96,7 @@ def draw(com, friend):
     for name, *look in (
         ("red", "red", 5, "red2"),
         ("yellow", "gold", 5, "orange0"),
-        ("blue", "blue", 5, "blue1"),
+        ("blue", "snow", 5, "blue1"),
     ):
         com.animation(f"digits_{name}", full_set(*look))
     com.animation("digits_points", run(BOLD, DIGITS + "x", "snow", ring="coal0"))

@@ -7,7 +7,7 @@ from interface.emblems import PAW
 from interface.pointers import arrow, disc, key
 from studio.lettering import SMALL, inked, japanese, ringed, written
 from studio.pixels import CLEAR, blank, centred, colour, figure, outlined, padded, paste
-from studio.plates import button, grained, plate, rope, upon
+from studio.plates import button, planks, plate, rope, upon
 
 ROWS, COLUMNS = np.mgrid[:160, :320] + 0.5
 ACROSS, DOWN = COLUMNS - 160, ROWS - 80
@@ -18,12 +18,6 @@ DIRECTIONS = (
     ((106, 107), (109, 57), (322, 59)),
     ((79, 27), (56, 109), (322, 117)),
 )
-
-
-def planks(width, height):
-    art = np.vstack([grained(width, 16, 2, seed) for seed in range(height // 16 + 1)])[:height]
-    art[::16], art[1::16] = colour("wood1"), colour("wood3")
-    return art
 
 
 def direction(turns, ramp):

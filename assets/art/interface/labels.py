@@ -169,7 +169,7 @@ def draw_windows(windowitem):
     windowitem.animation(
         "party_mark", [loose(small("MAIN"), 18, 7, "red", 5), loose(small("SUB"), 18, 7, "blue", 5)]
     )
-    hints = ("Take out with the left soft key", "左ソフトキーで外せます"), ("Choose where to", "移動先を選んでください")
+    hints = ("Remove with the button below", "左下のボタンで外せます"), ("Choose where to", "移動先を選んでください")
     tags(
         windowitem,
         "party_hint",

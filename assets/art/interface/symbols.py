@@ -177,7 +177,7 @@ def draw(com, game, windowitem, battle, effect, friend, billing):
         "orange",
         "cream",
     )
-    game.animation("hunger_gauge", at(hollow(roast, "coal"), 2, 3), at(roast, 2, 3))
+    game.animation("hunger_gauge", at(hollow(roast, "snow"), 2, 3), at(roast, 2, 3))
     windowitem.animation(
         "menu_icon",
         [

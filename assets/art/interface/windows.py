@@ -8,7 +8,7 @@ from studio.lettering import ringed, written
 from studio.pixels import CLEAR, SHADOW, blank, colour, exact, figure, grid, paste, swapped, veil
 from studio.plates import board, brass, button, framed, grained, plate, rope, upon
 
-RIVET = grid("51 11", "gold")
+NAIL = grid("54 32", "gold")
 LEAF = grid("...44 ..443 .4432 .332. 2....", "grass")
 VINE = grid(
     """
@@ -37,11 +37,11 @@ def paper(width, height):
 
 
 def title_bar():
-    """Calm behind the title, with a brass band at each end."""
+    """Calm behind the title, and nailed on at each end."""
     bar = np.tile(grid(" ".join("43" + "2" * 13 + "1da"), "wood", "gold"), (1, 64))
     end = bar[:, :8].copy()
-    end[:16, :5] = grid("43320", "gold")
-    paste(paste(end, RIVET, 1, 3), RIVET, 1, 11)
+    end[1:16, 0] = colour("wood3")
+    paste(paste(end, NAIL, 2, 3), NAIL, 2, 12)
     return [end, bar, end[:, ::-1]]
 
 

@@ -2,7 +2,7 @@
 
 import numpy as np
 
-from studio.kit import FRUIT, foliage, hip, posts
+from studio.kit import FRUIT, foliage, hip
 from studio.paints import boards, bricks, cracked, glow, lined, stripes
 from studio.pixels import grid
 

@@ -47,7 +47,7 @@ def dressing():
     banners = [(side_view(flag, 15, 15, 0, 20, r), x, 43) for r, x in (("blue", 84), ("red", 120))]
     return {
         "grassland": (
-            [(distant(homes.farmhouse, 0.5), 92, -2), (distant(plants.tree, 0.45), 73, -2)],
+            [(distant(homes.hut, 0.55), 94, -1), (distant(plants.tree, 0.45), 73, -2)],
             [(shrub("gold", 5), 112, 53), (rock(4), 124, 52), (shrub("pink", 7), 222, 4)],
         ),
         "waterside": (

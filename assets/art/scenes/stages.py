@@ -394,9 +394,10 @@ def floor(land, things):
     return dressed(s, things)
 
 
-def front(arts, width, height, count, sunk):
+def front(arts, width, height, count, sunk, most=99):
+    """Of each only the top `most` rows show."""
     s = Strip(width, height)
-    s.strew(arts, count, -sunk - 2, -sunk)
+    s.strew([art[:most] for art in arts], count, -sunk - 2, -sunk)
     return s.art
 
 
@@ -430,7 +431,7 @@ def draw(battle_far, battle_ground, battle_left, battle_near, search_back):
         battle_near.animation(name, at(front(land.front, 240, 14, 7, 2), 0, -14))
         search_back.picture(f"{name}_far", strip(land))
         search_back.picture(f"{name}_object", wayside(land))
-        search_back.picture(f"{name}_near", front([art[:5] for art in land.front], 120, 30, 4, -1))
+        search_back.picture(f"{name}_near", front(land.front, 120, 30, 4, 0, most=7))
     for name, first in (("on_ground", "grassland"), ("on_water", "waterside")):
         search_back.text(
             name, [f"layer\n  all {first}_{part}.png" for part in ("far", "object", "near")]

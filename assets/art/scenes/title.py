@@ -10,7 +10,7 @@ from scenes.stages import FLOWERS
 from studio.archive import at
 from studio.lettering import SMALL, ringed, written
 from studio.pixels import CLEAR, bands, blank, centred, colour, exact, grid, paste, toned
-from studio.plates import board, grained, plate, rope, upon
+from studio.plates import board, planks, plate, rope, upon
 
 SCENE_LEFT, SCENE_TOP, HORIZON = -136, 70, 108  # the horizon counts from the foot
 SKY_FOOT = exact("4db5ff")  # the code goes on in this colour
@@ -169,4 +169,4 @@ def draw(title, load, game, battle):
     name = centred(ringed(written("MYRTLE ISLES", SMALL), "snow", ring="sea1"), 50, 10)
     load.animation("scenery", [signboard(), name, cloud(56), cloud(28)])
     game.animation("sky_veil", veils())
-    battle.picture("top_filler", np.vstack([grained(240, 237, 1), rope(240)]))
+    battle.picture("top_filler", np.vstack([planks(240, 237), rope(240)]))

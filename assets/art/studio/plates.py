@@ -72,6 +72,16 @@ def grained(width, height, tone=3, seed=2):
     return art
 
 
+def planks(width, height):
+    """Butted boards with a nail at each end, and hardly any grain."""
+    row, column = np.mgrid[:height, :width]
+    along, down = (column + row // 16 * 53) % 128, row % 16
+    art = colour("wood2") + (down == 1) - ((down == 0) | (along == 0))
+    art[np.isin(along, (4, 124)) & np.isin(down, (4, 12))] = colour("wood0")
+    art[(down > 3) & (down % 5 == 1) & ((along + row * 29) % 128 < 14)] = colour("wood1")
+    return art
+
+
 def board(width, height, tone=3):
     """A wooden plate."""
     return upon(plate(width, height, "wood", tone), grained(width - 6, height - 6, tone))
