@@ -161,7 +161,7 @@ def draw_windows(windowitem):
         11,
         (small("HOME"), "住居", "orange"),
         (small("HOTEL"), "宿泊", "blue"),
-        (small("FARM"), "農場", "leaf"),
+        (small("YARD"), "牧場", "leaf"),
         (small("SHOP"), "お店", "pink"),
         (small("SIGHT"), "観光", "violet"),
         place=foot,
