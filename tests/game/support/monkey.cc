@@ -4,9 +4,11 @@
 #include <stdexcept>
 
 #include "framework/app/application.h"
+#include "game/screens/title/slot_panel.h"
 #include "game/state/app_data.h"
 #include "game/ui/surface/game_view.h"
 #include "host/base/failures.h"
+#include "host/device/box_answers.h"
 
 namespace game {
 namespace {
@@ -23,6 +25,11 @@ constexpr Key kKeys[] = {Key::kReturn, Key::kReturn,    Key::kReturn,     Key::k
                          Key::kEscape, Key::kBackspace, Key::kM,          Key::kC};
 constexpr PlayedGame::Size kSizes[] = {PlayedGame::kWide, PlayedGame::kTall, {600, 600},
                                        {853, 480},        {2560, 1080},      {333, 777}};
+/// For the device's boxes. A question takes the numbers as its buttons; an entry takes any as a
+/// name.
+constexpr const char16_t* kAnswers[] = {
+    u"4",    u"8",       u"",      u" ", u"Bo", u"WWWWWWWW", u"ながいなまえです",
+    u"<co=", u"<0><br>", u"a,\%s", u"🐒"};
 
 std::string NameOfTop() {
   FormBase* top = PlayedGame::Top();
@@ -46,6 +53,7 @@ void Monkey::Play(int64_t updates) {
     CheckOnTheGame();
   }
   Start();
+  LoadEverySave();
   game_.reset();
 }
 
@@ -62,7 +70,17 @@ void Monkey::Start() {
   actsAwayFromIsland_ = 0;
 }
 
+void Monkey::LoadEverySave() {
+  for (int slot = 0; slot < AppData::SAVE_SLOTS; ++slot) {
+    for (const int kind : {SaveChoice::kAutomatic, SaveChoice::kManual}) {
+      if (!SaveChoice{slot, kind}.IsUsed()) continue;
+      AppData::GetInstance().LoadGame(slot, kind == SaveChoice::kAutomatic);
+    }
+  }
+}
+
 void Monkey::Act() {
+  PrepareAnAnswer();
   const int roll = Between(0, 999);
   if (roll < 560) return PressAKey();
   if (roll < 760) return ClickAnArea();
@@ -72,6 +90,11 @@ void Monkey::Act() {
   if (roll < 994) return game_->Step(Between(1, 150));
   if (roll < 997) return LeaveAndReturn();
   game_->Resize(kSizes[Between(0, std::size(kSizes) - 1)]);
+}
+
+void Monkey::PrepareAnAnswer() {
+  host::BoxAnswers::Set({});
+  if (Between(0, 2) > 0) host::BoxAnswers::Set({kAnswers[Between(0, std::size(kAnswers) - 1)]});
 }
 
 void Monkey::PressAKey() {
