@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "framework/graphics/graphics.h"
 #include "framework/resources/seb/seb.h"
 #include "game/data/chip_model.h"
@@ -49,6 +51,13 @@ void DrawGlow(Graphics& g, const Rect& core, bool rays) {
   g.SetRenderMode();
 }
 
+/// Generous, since the view begins below the top bar.
+bool ShinesInto(const Rect& view, const Rect& core) {
+  const int reach = 2 * std::max(core.Width, core.Height) + Map::CHIP_W;
+  return Rect(view.X - reach, view.Y - reach, view.Width + 2 * reach, view.Height + 2 * reach)
+      .Contains(core.X, core.Y);
+}
+
 }  // namespace
 
 void Map::DrawLight(Graphics& g, int ofX, int ofY) const {
@@ -62,9 +71,9 @@ void Map::DrawLight(Graphics& g, int ofX, int ofY) const {
     if (layer >= animation.GetLayersNum()) continue;
     const Sprite mark = animation.GetSprite(chip->GetFrame(), layer);
     if (!IsMark(mark)) continue;
-    const Rect core(ofX + chip->GetDrawX() + mark.X(), ofY + chip->GetDrawHeightY() + mark.Y(),
-                    mark.W(), mark.H());
-    DrawGlow(g, core, /*rays=*/!fire);
+    const int x = chip->GetDrawX() + mark.X(), y = chip->GetDrawHeightY() + mark.Y();
+    if (drawArea_ && !ShinesInto(*drawArea_, {x, y, mark.W(), mark.H()})) continue;
+    DrawGlow(g, {ofX + x, ofY + y, mark.W(), mark.H()}, /*rays=*/!fire);
   }
 }
 
