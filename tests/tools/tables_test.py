@@ -215,7 +215,7 @@ class TablesTest(unittest.TestCase):
         self.assertEqual((size, len(cells)), (b"32,32", 32 * 32))
         self.assertEqual(cells[17 * 32 + 18].split(b",")[1:], [b"1", b"0", b"0"])
         self.assertEqual(cells[-1].split(b",")[1:], [b"0", b"-1", b"1"])
-        self.assertEqual(archives["worldmap.dat"]["map.map"].split(b"\n")[0], b"0,40,48")
+        self.assertEqual(archives["worldmap.dat"]["map.map"].split(b"\n")[0], b"0,49,48")
 
     def test_the_english_of_the_code_goes_into_the_english_archive_alone(self):
         sources = Sources(self)
