@@ -10,8 +10,10 @@
 #include "game/screens/sub/ending/clear_points.h"
 #include "host/base/failures.h"
 #include "tests/game/support/player/facts.h"
+#include "tests/game/support/player/milestones.h"
 #include "tests/game/support/player/printed.h"
 #include "tests/game/support/player/scripted_player.h"
+#include "tests/game/support/player/targets.h"
 
 namespace game::scripted {
 namespace {
@@ -24,7 +26,8 @@ constexpr const char* kUsage = R"(usage: playthrough [OPTION]...
   --restart-monthly  quit, start again and continue from the save every month
   --battles          report every battle: HP, attack and defence stand in brackets
   --pictures DIR     leave a screenshot of every month, and of the screen on which it fails
-  --saves DIR        leave the data folders early, middle and late
+  --saves DIR        leave the data folders early, middle, late and ended
+  --hard DIR         with the carry-over of that ended game, play hard mode to the last boss
 )";
 
 const std::map<int, std::string> kSavesByMonth = {{6, "early"}, {24, "middle"}, {54, "late"}};
@@ -33,7 +36,7 @@ struct Options {
   int seed = 1;
   std::optional<int> months;
   bool restartMonthly = false, battles = false;
-  fs::path pictures, saves;
+  fs::path pictures, saves, hard;
 };
 
 /// Raises a `logic_error` for what it doesn't understand.
@@ -53,6 +56,8 @@ Options ReadOptions(const std::vector<std::string>& words) {
       options.pictures = words.at(++i);
     } else if (word == "--saves") {
       options.saves = words.at(++i);
+    } else if (word == "--hard") {
+      options.hard = words.at(++i);
     } else {
       throw std::invalid_argument(word);
     }
@@ -76,8 +81,7 @@ class Playthrough {
 
   bool Play() {
     try {
-      PlayFirstGame();
-      if (!options_.months) PlayOn();
+      options_.hard.empty() ? PlayFirstGame() : PlayHardMode();
       Conclude();
       return true;
     } catch (const std::exception& finding) {
@@ -90,21 +94,46 @@ class Playthrough {
   }
 
  private:
-  void PlayFirstGame() {
-    for (int month = 1; month <= options_.months.value_or(kMonthsAGame); ++month) {
-      player_.PlayMonth([&] { TakePicture(Printed("month_%02d", month)); });
-      if (kSavesByMonth.contains(month)) KeepSave(kSavesByMonth.at(month));
-      if (options_.restartMonthly) player_.TakeBreak();
-    }
-    if (!options_.months) player_.PlayEnding();
-    player_.GetJournal().WriteGameSummary();
-    score_ = options_.months ? CountClearPoints(App()).Total() : App().GetHighScore();
+  void PlayMonth(int month) {
+    player_.PlayMonth([&] { TakePicture(Printed("month_%02d", month)); });
+    if (kSavesByMonth.contains(month)) KeepSave(kSavesByMonth.at(month));
+    if (!options_.restartMonthly) return;
+    player_.SaveAndRestart();
+    player_.ContinueGame();
   }
 
-  void PlayOn() {
+  void PlayFirstGame() {
+    player_.BeginFirstGame();
+    for (int month = 1; month <= options_.months.value_or(kMonthsAGame); ++month) PlayMonth(month);
+    if (options_.months) return SumUp();
+    player_.PlayEnding();
+    SumUp();
+    score_ = App().GetHighScore();  // as the ending counted it
+    WriteTargets(std::cout, player_.GetJournal().Record());
+    KeepSave("ended");
+
     std::cout << "\nThe next game, with the carry-over:\n";
-    player_.BeginNextGame();
+    player_.SaveAndRestart();
+    player_.BeginNextGame(Difficulty::kNormal);
     player_.PlayMonth([this] { TakePicture("next_game"); });
+  }
+
+  // Play goes on after the end score, and here that time is needed.
+  void PlayHardMode() {
+    player_.BeginNextGame(Difficulty::kHard);
+    if (CurrentDifficulty() != Difficulty::kHard) throw std::runtime_error("No hard mode began");
+    for (int month = 1; !IsLastBossBeaten(); ++month) {
+      if (month > options_.months.value_or(3 * kMonthsAGame)) {
+        throw std::runtime_error("The last boss still stands");
+      }
+      PlayMonth(month);
+    }
+    SumUp();
+  }
+
+  void SumUp() {
+    player_.GetJournal().WriteGameSummary();
+    score_ = CountClearPoints(App()).Total();
   }
 
   void Conclude() {
@@ -146,6 +175,7 @@ int Run(const std::vector<std::string>& words) {
   }
   const fs::path data = fs::temp_directory_path() / Printed("playthrough-%d", getpid());
   fs::create_directories(data);
+  if (!options.hard.empty()) fs::copy(options.hard, data, fs::copy_options::recursive);
   if (!Playthrough(options, data).Play() || host::Failures::Any()) {
     std::cout << "Its saves stay in " << data.string() << ".\n";
     return 1;

@@ -5,6 +5,7 @@
 #include "game/screens/development/build/build_rows.h"
 #include "tests/game/support/player/facts.h"
 #include "tests/game/support/player/getting_about.h"
+#include "tests/game/support/player/rebuilding.h"
 #include "tests/game/support/player/town_plan.h"
 
 namespace game::scripted {
@@ -45,14 +46,16 @@ void Demolish(Hands& hands, Cell cell) {
   PickFromBuildMenu(hands, [](const BuildRow& row) { return row.kind == BuildRow::kDemolish; });
   PointAt(hands, cell);
   hands.Select();
-}
-
-void Replace(Hands& hands, const ChipModel& model, Cell cell) {
-  Demolish(hands, cell);
   hands.Wait(2);
   hands.SelectThroughTo(Hands::kIsland);
   hands.Back();
-  Build(hands, model, cell);
+}
+
+Purchase WishToReplace(const ChipModel& model, const MapChip& old) {
+  return {model.buildCost_, [&model, cell = old.GetCell()](Hands& hands) {
+            Demolish(hands, cell);
+            Build(hands, model, cell);
+          }};
 }
 
 /// For what is needed many times over, and so must not empty the store.
@@ -96,14 +99,17 @@ MapChips FieldsOf(const Human& worker) {
   return fields;
 }
 
+/// Until the neighbours have been found, the party waits for food; later everything waits for wood.
 Player::POINT ScarcerCrop() {
-  int foodOverWood = 0;
+  int food = 0, wood = 0;
   for (const Human* worker : Workers()) {
     for (const MapChip* field : FieldsOf(*worker)) {
-      foodOverWood += CropOf(field->GetModel()) == Player::FOOD ? 1 : -1;
+      ++(CropOf(field->GetModel()) == Player::FOOD ? food : wood);
     }
   }
-  return foodOverWood >= 0 ? Player::WOOD : Player::FOOD;
+  const bool enoughFood =
+      CountIslandsWithGuests() < 2 ? 2 * food >= 3 * wood : 3 * food >= 2 * wood;
+  return enoughFood && food > 0 ? Player::WOOD : Player::FOOD;
 }
 
 MapChip* PlaceBesideAnyWorker() {
@@ -122,29 +128,49 @@ MapChip* PlaceBesideCompanion() {
   return nullptr;
 }
 
+bool IsHotel(const ChipModel& model) {
+  return model.CheckType(ChipModel::TYPE_HOTEL);
+}
+
+bool IsAttraction(const ChipModel& model, bool hotel) {
+  return model.guestPrice_ > 0 && IsHotel(model) == hotel;
+}
+
 MapChip* PlaceFor(const ChipModel& model) {
   if (model.IsHarvest()) return PlaceBesideAnyWorker();
   if (model.CheckType(ChipModel::TYPE_DOJO)) return PlaceBesideCompanion();
-  const bool forGuests = model.guestPrice_ > 0 || model.CheckType(ChipModel::TYPE_HELIPORT);
-  return forGuests ? PlaceForSight() : PlaceOutOfTheWay();
+  return model.CheckType(ChipModel::TYPE_HELIPORT) ? PlaceForSight() : PlaceOutOfTheWay();
 }
 
-int CountIslandsWithGuests() {
-  int islands = 0;
-  for (const Island& island : App().islandList_) islands += island.visitShipLv_ != Island::CLOSED;
-  return islands;
+/// The poorest sight, or for a hotel the poorest hotel, if this would take far more in its place.
+const MapChip* PoorestOutshoneBy(const ChipModel& attraction) {
+  const MapChips outshone = Standing([&](const ChipModel& model) {
+    return IsAttraction(model, IsHotel(attraction)) && !model.IsHouseChip() &&
+           4 * model.guestPrice_ <= 3 * attraction.guestPrice_;
+  });
+  if (outshone.empty()) return nullptr;
+  return std::ranges::min(outshone, {},
+                          [](const MapChip* chip) { return chip->GetModel().guestPrice_; });
+}
+
+/// Null when there are enough of them.
+const MapChip* PlaceForAnother(bool hotel) {
+  const int wanted = 2 * CountIslandsWithGuests() + (hotel ? 0 : 3);
+  const auto isOfKind = [hotel](const ChipModel& model) { return IsAttraction(model, hotel); };
+  return std::ssize(Standing(isOfKind)) < wanted ? PlaceForSight() : nullptr;
 }
 
 /// The kind with the best fare for how many of it there are.
-Wish WishForMore(bool hotels, int wanted) {
-  const auto isOfKind = [hotels](const ChipModel& model) {
-    return model.guestPrice_ > 0 && model.CheckType(ChipModel::TYPE_HOTEL) == hotels;
-  };
-  if (std::ssize(Standing(isOfKind)) >= wanted) return {};
+Wish WishForAttraction(bool hotel) {
   const ChipModel* model = Best(
-      App().chipModel_, [&](const ChipModel& kind) { return isOfKind(kind) && CanBuild(kind); },
-      [](const ChipModel& kind) { return 10 * kind.guestPrice_ / (2 + CountStanding(kind)); });
-  return model ? WishToBuild(model, PlaceForSight()) : Wish();
+      App().chipModel_,
+      [hotel](const ChipModel& kind) {
+        return IsAttraction(kind, hotel) && CanBuild(kind) && HasRoomFor(kind);
+      },
+      [](const ChipModel& kind) { return 100 * kind.guestPrice_ / (4 + CountStanding(kind)); });
+  if (!model) return {};
+  if (const MapChip* place = PlaceForAnother(hotel)) return WishToBuild(model, place);
+  return WishToReplace(*model, *PoorestOutshoneBy(*model));
 }
 
 Wish WishForRoom(Player::POINT point, int smallType, int largeType) {
@@ -202,32 +228,23 @@ Wish WishForField() {
   return {};
 }
 
-const MapChip* PoorestOutshoneBy(const ChipModel& attraction) {
-  const MapChips outshone = Standing([&](const ChipModel& model) {
-    return model.guestPrice_ > 0 && !model.IsCounted() && 3 * model.guestPrice_ <= 2 * attraction.guestPrice_ &&
-           model.CheckType(ChipModel::TYPE_HOTEL) == attraction.CheckType(ChipModel::TYPE_HOTEL);
-  });
-  if (outshone.empty()) return nullptr;
-  return std::ranges::min(outshone, {}, [](const MapChip* chip) { return chip->GetModel().guestPrice_; });
-}
-
 Wish WishForOwnedBuilding() {
   for (const ChipModel& model : App().chipModel_) {
     if (!model.IsCounted() || !CanBuild(model)) continue;
-    if (model.CheckType(ChipModel::TYPE_SETUBI)) continue;
-    if (const MapChip* poorest = model.guestPrice_ > 0 ? PoorestOutshoneBy(model) : nullptr) {
-      return Purchase{model.buildCost_, [&model, cell = poorest->GetCell()](Hands& hands) { Replace(hands, model, cell); }};
-    }
+    if (model.CheckType(ChipModel::TYPE_SETUBI) || model.guestPrice_ > 0) continue;
     if (Wish wish = WishToBuild(&model, PlaceFor(model))) return wish;
   }
   return {};
 }
 
+bool HasRoomFor(const ChipModel& attraction) {
+  return PoorestOutshoneBy(attraction) || PlaceForAnother(IsHotel(attraction));
+}
+
 Wish WishForSight() {
-  const int islands = CountIslandsWithGuests();
-  if (islands == 0) return {};
-  const Wish sight = WishForMore(/*hotels=*/false, 3 + 2 * islands);
-  return sight ? sight : WishForMore(/*hotels=*/true, 2 * islands);
+  if (CountIslandsWithGuests() == 0) return {};
+  const Wish sight = WishForAttraction(/*hotel=*/false);
+  return sight ? sight : WishForAttraction(/*hotel=*/true);
 }
 
 Wish WishForStreet() {
@@ -248,8 +265,7 @@ Wish WishForBetterField() {
       const ChipModel& model = field->GetModel();
       const Player::POINT crop = CropOf(model);
       if (model.IsCounted() || 3 * YieldOf(model, crop) > 2 * YieldOf(*best[crop], crop)) continue;
-      return Purchase{best[crop]->buildCost_,
-                      [cell = field->GetCell()](Hands& hands) { Demolish(hands, cell); }};
+      if (!IsNeededByNeighbour(*field)) return WishToReplace(*best[crop], *field);
     }
   }
   return {};

@@ -19,12 +19,12 @@ Wish WishForHome();
 Wish WishForField();
 /// Buildings that were given, found or bought, and are of use by themselves.
 Wish WishForOwnedBuilding();
-/// The poorest sight, or for a hotel the poorest hotel, if this would take far more in its place.
-const MapChip* PoorestOutshoneBy(const ChipModel& attraction);
+/// Whether the island lacks such a sight or hotel, or has a far poorer one to give way.
+bool HasRoomFor(const ChipModel& attraction);
 Wish WishForSight();
 Wish WishForStreet();
 Wish WishForStore();
-/// Clears the poorest field, once a far better crop is known.
+/// In place of a poor one, once a far better crop is known.
 Wish WishForBetterField();
 
 }  // namespace game::scripted

@@ -10,7 +10,7 @@ namespace {
 
 using host::Key;
 
-constexpr int kBaitInStock = 4, kBatch = 3;
+constexpr int kBatch = 3;
 // The rows of the little menus over an item and over a piece of gear.
 constexpr int kUse = 0, kMake = 1, kCombine = 0;
 
@@ -56,15 +56,16 @@ int RowOfTool(const Survival& tool) {
   return RowOf(&tool, tools);
 }
 
-/// The level limit holds everything else up, but only once it has been reached.
-bool IsWorthImproving(const Survival& tool) {
-  if (!tool.find_ || !WoodOf(Bill::ForLevelUp(tool))) return false;
-  return tool.searchPlace_ != Survival::TYPE_LV_LIMIT ||
-         std::ranges::any_of(FrontLine(), &Enemy::ChekcLimit);
+bool CanImprove(const Survival& tool) {
+  return tool.find_ && WoodOf(Bill::ForLevelUp(tool));
 }
 
-int Urgency(const Survival& tool) {
-  return tool.searchPlace_ == Survival::TYPE_LV_LIMIT ? 0 : -*WoodOf(Bill::ForLevelUp(tool));
+Purchase WishToImprove(const Survival& tool) {
+  return {*WoodOf(Bill::ForLevelUp(tool)), [&tool](Hands& hands) {
+            PickFromItemList(hands, MENU_ITEM_SUB_SURVIVAL, RowOfTool(tool));
+            hands.Expect(SubForm::TYPE_ITEM_LIST);
+            ConfirmOrder(hands, SubForm::TYPE_SURVIVAL_LV_UP);
+          }};
 }
 
 void MakeItems(Hands& hands, const Consumables& item, int count) {
@@ -79,25 +80,28 @@ void Give(Hands& hands, const Consumables& item, const Enemy& member) {
   PickItem(hands, item, kUse);
   hands.Expect(SubForm::TYPE_ENEMY_LIST);
   hands.Choose(RowOf(&member, FrontLine()));
-  
 }
 
 /// Half of the food is kept for the road.
-bool CanSpareFoodFor(const Consumables& item, int count) {
-  return item.IsCreate() == Consumables::CREATE_OK && !Bill::ForMaking(item, count).FindShortage() &&
-         Food() - count * item.cost_.at(Player::FOOD) >= Limit(Player::FOOD) / 2;
+bool CanSpareFoodFor(const Consumables& item) {
+  return item.find_ && item.IsCreate() == Consumables::CREATE_OK &&
+         !Bill::ForMaking(item, kBatch).FindShortage() &&
+         Food() - kBatch * item.cost_.at(Player::FOOD) >= Limit(Player::FOOD) / 2;
 }
 
 const Consumables* RemedyFor(const Enemy& member) {
   const int type = member.IsDead() ? Consumables::TYPE_REVIVE : Consumables::TYPE_HP_HEAL;
   const int full = member.GetParam(Enemy::PARAM_HP_MAX), lack = full - member.battleHP_;
-  if (5 * lack < full) return nullptr;
+  if (3 * lack < full) return nullptr;
   return Best(
       App().consList_,
       [&](const Consumables& item) {
-        return item.find_ && item.type_ == type && item.limit_ != Consumables::USE_LIMIT_BATTLE && CanSpareFoodFor(item, item.num_ > 0 ? 0 : kBatch);
+        return item.type_ == type && item.limit_ != Consumables::USE_LIMIT_BATTLE &&
+               (item.num_ > 0 || CanSpareFoodFor(item));
       },
-      [&](const Consumables& item) { return member.IsDead() ? 0 : -std::abs(item.effectNum_.low - lack); });
+      [&](const Consumables& item) {
+        return member.IsDead() ? 0 : -std::abs(item.effectNum_.low - lack);
+      });
 }
 
 bool IsTreat(const Consumables& item) {
@@ -106,14 +110,20 @@ bool IsTreat(const Consumables& item) {
 
 }  // namespace
 
+Wish WishForHigherLevels() {
+  const Survival* book = Me().GetSurvival(Survival::TYPE_LV_LIMIT);
+  if (!book || PartyLevel() + 2 < book->GetLvData().searchEffect_.low) return {};
+  return CanImprove(*book) ? WishToImprove(*book) : Wish();
+}
+
 Wish WishForBetterTool() {
-  const Survival* tool = Best(App().survivalList_, IsWorthImproving, Urgency);
-  if (!tool) return {};
-  return Purchase{*WoodOf(Bill::ForLevelUp(*tool)), [tool](Hands& hands) {
-                    PickFromItemList(hands, MENU_ITEM_SUB_SURVIVAL, RowOfTool(*tool));
-                    hands.Expect(SubForm::TYPE_ITEM_LIST);
-                    ConfirmOrder(hands, SubForm::TYPE_SURVIVAL_LV_UP);
-                  }};
+  const Survival* tool = Best(
+      App().survivalList_,
+      [](const Survival& one) {
+        return one.searchPlace_ != Survival::TYPE_LV_LIMIT && CanImprove(one);
+      },
+      [](const Survival& one) { return -*WoodOf(Bill::ForLevelUp(one)); });
+  return tool ? WishToImprove(*tool) : Wish();
 }
 
 Wish WishToCombineGear() {
@@ -133,17 +143,15 @@ Wish WishToCombineGear() {
 
 bool MakeBait(Hands& hands) {
   const Consumables* bait = First(App().consList_, [](const Consumables& item) {
-    return item.find_ && item.type_ == Consumables::TYPE_CAPTURE;
+    return item.type_ == Consumables::TYPE_CAPTURE && item.num_ < kBatch - 1 &&
+           CanSpareFoodFor(item);
   });
-  if (!bait || bait->num_ >= kBaitInStock / 2) return false;
-  const int count = kBaitInStock - bait->num_;
-  if (Bill::ForMaking(*bait, 2 * count).FindShortage()) return false;
-  MakeItems(hands, *bait, count);
-  return true;
+  if (bait) MakeItems(hands, *bait, kBatch);
+  return bait;
 }
 
 bool NurseParty(Hands& hands) {
-  if (!IsPartyIdle()) return false;
+  if (Me().frmBattle_) return false;
   for (const Enemy* member : FrontLine()) {
     const Consumables* remedy = RemedyFor(*member);
     if (!remedy) continue;

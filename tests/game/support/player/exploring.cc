@@ -31,6 +31,14 @@ bool IsEverybodyAbove(int percent) {
   });
 }
 
+/// At first nobody else would work the fields.
+bool AwaitsFirstHarvest() {
+  const auto harvested = [](Player::POINT crop) {
+    return Me().purse_.pointTables_[crop][Player::RESEARCH_ADD_HARVEST].month.gained > 0;
+  };
+  return Month() == 1 && !harvested(Player::FOOD) && !harvested(Player::WOOD);
+}
+
 /// The first area of an island shows only to whoever lands there.
 bool IsOnOffer(const Course& course) {
   const Area* area = course.GetArea();
@@ -47,24 +55,26 @@ int FoodFor(const Course& course) {
   constexpr int kFirstHunger = 490, kRawMeal = 150, kCookedMeal = 400;
   const int stride = Me().GetSurvival(Survival::TYPE_EAT) ? kCookedMeal : kRawMeal;
   const int meals = std::max(course.GetLength() - kFirstHunger + stride, 0) / stride;
-  return std::min(course.GetArea()->GetDepartureCost() + meals * hunger::GetEatNum(),
+  return std::min(course.GetArea()->GetDepartureCost() + meals * hunger::GetEatNum() + kKeptInStore,
                   Limit(Player::FOOD));
 }
 
-/// Of the area's cells the one that is nearest to the cursor and clear of the player's character.
+/// Of the area's cells the one that is nearest to the cursor, and if possible clear of the party.
 Cell GateTo(const Area& area) {
-  constexpr int kElbowRoom = 3;
-  const Pixel cursor = Me().GetCursor();
-  const Cell from = Map::GetCellLocation(cursor.x, cursor.y);
-  const MapChip* nearest = nullptr;
-  for (const MapChip& chip : Me().GetCurrentMap().mapchips_) {
-    if (chip.GetArea() != &area || chip.IsWater()) continue;
-    if (!IsInFullView(Me().GetCurrentMap(), chip)) continue;
-    if (nearest && Distance(from, chip.GetCell()) >= Distance(from, nearest->GetCell())) continue;
-    if (Distance(chip.GetCell(), Me().human_->GetCell()) > kElbowRoom) nearest = &chip;
+  static constexpr int kElbowRoom = 4;
+  const Map& map = Me().GetCurrentMap();
+  std::vector<Cell> gates;
+  for (const MapChip& chip : map.mapchips_) {
+    if (chip.GetArea() == &area && !chip.IsWater() && IsInFullView(map, chip)) {
+      gates.push_back(chip.GetCell());
+    }
   }
-  if (!nearest) throw Sidetracked("the area is not on the map");
-  return nearest->GetCell();
+  if (gates.empty()) throw Sidetracked("the area is not on the map");
+  const Cell cursor = Map::GetCellLocation(Me().GetCursor().x, Me().GetCursor().y);
+  return std::ranges::min(gates, {}, [cursor](Cell gate) {
+    return std::pair(-std::min(Distance(gate, Me().human_->GetCell()), kElbowRoom),
+                     Distance(gate, cursor));
+  });
 }
 
 void OpenArea(Hands& hands, const Area& area) {
@@ -109,6 +119,7 @@ void GoHome(Hands& hands) {
 
 bool Explorer::SendParty(Hands& hands) {
   if (!IsPartyIdle() || !Me().delayEventStock_.empty()) return false;
+  if (AwaitsFirstHarvest()) return false;
   LearnFromLastRun();
   const Course* course = ChooseCourse();
   const bool abroad = Me().IsCharSearchMap();

@@ -1,9 +1,10 @@
 #include "tests/game/support/player/facts.h"
 
 #include <cmath>
+#include <numeric>
 
 #include "game/island/human/human.h"
-#include "game/screens/main/time/calendar.h"
+#include "tests/game/support/player/town_plan.h"
 
 namespace game::scripted {
 
@@ -35,10 +36,9 @@ std::vector<Enemy*> FrontLine() {
 }
 
 int PartyLevel() {
-  const std::vector<Enemy*> line = FrontLine();
-  int sum = 0;
-  for (const Enemy* member : line) sum += member->Lv_;
-  return line.empty() ? 0 : sum / static_cast<int>(line.size());
+  std::vector<Enemy*> line = FrontLine();
+  std::ranges::sort(line, {}, &Enemy::Lv_);
+  return line.empty() ? 0 : line[line.size() / 2]->Lv_;
 }
 
 int CountWorkers() {
@@ -54,10 +54,40 @@ int Strength(const Enemy& creature) {
   return Measure(creature, Enemy::PARAM_HP_MAX, Enemy::PARAM_DEF_MAX, Enemy::PARAM_ATK_MAX);
 }
 
-int Promise(const Enemy& creature) {
-  const int grown = Measure(creature, Enemy::PARAM_HP_LIMIT, Enemy::PARAM_DEF_LIMIT, Enemy::PARAM_ATK_LIMIT);
-  const int keepingUp = std::max(PartyLevel() * 2 / 3, 1);
-  return grown * std::min(creature.Lv_, keepingUp) / keepingUp;
+int Promise(const Enemy& creature, int experience) {
+  constexpr int kLevelsAhead = 8, kLevelsAtBirth = 8;
+  const int toCome = Enemy::GetLvExp(PartyLevel() + kLevelsAhead) - Enemy::GetLvExp(PartyLevel());
+  int level = 1;
+  while (Enemy::GetLvExp(level + 1) <= experience + toCome) ++level;
+  return (level + kLevelsAtBirth) *
+         Measure(creature, Enemy::PARAM_HP_LIMIT, Enemy::PARAM_DEF_LIMIT, Enemy::PARAM_ATK_LIMIT);
+}
+
+bool OutdoesMember(int promise) {
+  return std::ranges::any_of(
+      FrontLine(), [promise](const Enemy* member) { return 10 * promise > 12 * Promise(*member); });
+}
+
+int Upkeep() {
+  int sum = 0;
+  for (const MapChip* chip : Standing(std::mem_fn(&ChipModel::maintenanceCost_))) {
+    sum += chip->GetModel().maintenanceCost_;
+  }
+  return sum;
+}
+
+int64_t Savings() {
+  return Me().GetMoney() - Upkeep();
+}
+
+int CountIslandsWithGuests() {
+  int islands = 0;
+  for (const Island& island : App().islandList_) islands += island.visitShipLv_ != Island::CLOSED;
+  return islands;
+}
+
+int CountInvestments(const Island& island) {
+  return std::accumulate(island.investEnventStep_.begin(), island.investEnventStep_.end(), 0);
 }
 
 }  // namespace game::scripted

@@ -6,6 +6,7 @@
 
 #include "game/data/all_rows.h"
 #include "game/island/player.h"
+#include "game/screens/main/time/calendar.h"
 #include "game/state/app_data.h"
 
 // What the scripted player reads off the game to make up its mind. It changes nothing through
@@ -24,6 +25,8 @@ inline int Food() {
 inline int Wood() {
   return Me().GetResearchPoint(Player::WOOD);
 }
+/// Of food and of wood; with less the islanders fall back on charity.
+inline constexpr int kKeptInStore = 5;
 inline int Medals() {
   return Me().GetGoldPoint();
 }
@@ -38,6 +41,7 @@ inline const Party::Monsters& Companions() {
 }
 
 inline constexpr int kMonthsAGame = 12 * Player::GAME_END_YEAR;
+inline constexpr int kTicksAMonth = GameDate::kSecondsAMonth / GameDate::kSecondsATick;
 /// 1 for the first month of a game.
 int Month();
 
@@ -47,15 +51,26 @@ inline bool IsPartyIdle() {
 }
 bool IsPartyAtHome();
 std::vector<Enemy*> FrontLine();
-/// The mean of the front line.
+/// That of the middle one, so that a recruit who is catching up does not count.
 int PartyLevel();
 int CountWorkers();
 /// Whether there is work for another companion.
 bool WantsCompanion();
 /// A measure of how well it fights, without its gear.
 int Strength(const Enemy& creature);
-/// The same once it is fully grown, but less for one that lags far behind the party.
-int Promise(const Enemy& creature);
+/// The same some months from now, had it this much experience today and a place in the party.
+int Promise(const Enemy& creature, int experience);
+inline int Promise(const Enemy& companion) {
+  return Promise(companion, companion.exp_);
+}
+/// Whether that much promise is worth a change in the front line.
+bool OutdoesMember(int promise);
+
+/// What the buildings will cost at the end of the month, and the money beyond that.
+int Upkeep();
+int64_t Savings();
+int CountIslandsWithGuests();
+int CountInvestments(const Island& island);
 
 /// The row of `wanted` in a list of those of `all` for which `isListed` holds.
 template <typename Row>

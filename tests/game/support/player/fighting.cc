@@ -4,6 +4,7 @@
 #include "game/screens/battle/battle_form.h"
 #include "game/screens/battle/commands/orders_menu.h"
 #include "host/base/text.h"
+#include "tests/game/support/player/battle_sense.h"
 #include "tests/game/support/player/facts.h"
 #include "tests/game/support/player/journal.h"
 #include "tests/game/support/player/printed.h"
@@ -14,25 +15,7 @@ namespace {
 using host::Key;
 
 constexpr int kColumns = 2, kRows = 3;  // of a page of items or skills
-/// In percent of the HP.
-constexpr int kBeaten = 20, kHurt = 35, kWeakEnoughToFeed = 60;
 constexpr int kMostBaitAFight = 3, kMostTurns = 60;
-
-struct Order {
-  /// The place of a skill in the fighter's list; none for a blow.
-  std::optional<int> skill;
-  int target = 0;
-};
-
-int Health(const Fighter& fighter) {
-  return fighter.GetParamRatio(Fighter::PARAM_HP);
-}
-
-int Health(const Force& side) {
-  int sum = 0;
-  for (const auto& fighter : side) sum += fighter->dead_ ? 0 : Health(*fighter);
-  return sum / std::max(static_cast<int>(side.size()), 1);
-}
 
 /// Each with its level, HP, attack and defence.
 std::string Describe(const Force& side) {
@@ -43,39 +26,6 @@ std::string Describe(const Force& side) {
                     one->GetNowParam(Fighter::PARAM_ATK), one->GetNowParam(Fighter::PARAM_DEF));
   }
   return text;
-}
-
-/// The one standing who has least left.
-int Weakest(const Force& side) {
-  int weakest = FirstStanding(side);
-  for (int index = 0; index < std::ssize(side); ++index) {
-    if (IsStanding(side, index) && Health(*side[index]) < Health(*side[weakest])) weakest = index;
-  }
-  return weakest;
-}
-
-/// A rough guess, and no more than the target has left.
-int DamageTo(const Fighter& target, int power, int attribute) {
-  const int match = target.model_->CheckAttribute(attribute);
-  const int percent = match == Enemy::MATCH_GOOD ? 200 : match == Enemy::MATCH_BAD ? 50 : 100;
-  return std::clamp(power * percent / 100 - target.GetNowParam(Fighter::PARAM_DEF) / 2, 1,
-                    std::max(target.GetNowParam(Fighter::PARAM_HP), 1));
-}
-
-int PowerOf(const Skill& skill, const Fighter& user) {
-  const int base = skill.effectNum_.low + user.model_->GetParam(Enemy::PARAM_WISE);
-  return base * (100 + user.model_->Lv_) / 100;
-}
-
-bool IsAtHandInBattle(const Consumables& item) {
-  return item.num_ > 0 && item.limit_ != Consumables::USE_LIMIT_MAIN;
-}
-
-const Consumables* Strongest(int type) {
-  return Best(
-      App().consList_,
-      [type](const Consumables& item) { return IsAtHandInBattle(item) && item.type_ == type; },
-      [](const Consumables& item) { return item.effectNum_.low; });
 }
 
 /// One battle, as seen from the keys.
@@ -98,10 +48,10 @@ class Bout {
     for (int acts = 0; !PlayedIsland::ShowsForm(AppData::FORMID_GAME); ++acts) {
       if (acts == kMostActs) throw std::runtime_error("The battle does not end");
       if (!Friends().empty()) record.healthAfter = Health(Friends());
-Act(); }
+      Act();
+    }
     record.turns = turns_;
     record.fled = scene_.endState_ == BattleScene::END_STATE_ESCAPE;
-    
     journal.NoteFight(record);
   }
 
@@ -120,15 +70,26 @@ Act(); }
     return waits && (*asked)->ActCheck() ? asked->get() : nullptr;
   }
 
+  bool ShowsMainMenu() const {
+    return scene_.command_.Running() && ShowsLeftLabel(AppData::SOFT_AUTO);
+  }
+
+  // A press that comes too early would choose from the next menu, so it lets that open first.
   void Act() {
+    constexpr int kFramesToOpenMenu = 6;
     if (PlayedGame::Top() != &form_) return hands_.Select();
     if (scene_.state_ == STATE_ACTION) return Hurry();
-    if (scene_.state_ != STATE_MAIN_INPUT) return hands_.Select();
-    hands_.Wait(2);
-    if (PlayedGame::Top() != &form_) return;
-    if (const Fighter* fighter = WhoIsAsked()) return Command(*fighter);
-    const bool mainMenu = scene_.command_.Running() && ShowsLeftLabel(AppData::SOFT_AUTO);
-    mainMenu ? BeginTurn() : hands_.Select();
+    if (scene_.state_ != STATE_MAIN_INPUT) {
+      const bool waits = scene_.state_ >= STATE_WIN || scene_.field.telop_.IsAwaited();
+      return waits ? hands_.Select() : hands_.Wait();
+    }
+    for (int frame = 0; frame < kFramesToOpenMenu; ++frame) {
+      hands_.Wait();
+      if (PlayedGame::Top() != &form_ || scene_.state_ != STATE_MAIN_INPUT) return;
+      if (const Fighter* fighter = WhoIsAsked()) return Command(*fighter);
+      if (ShowsMainMenu()) return BeginTurn();
+    }
+    hands_.Select();
   }
 
   void Hurry() {
@@ -141,12 +102,10 @@ Act(); }
   }
 
   void BeginTurn() {
-    if (++turns_ > kMostTurns || IsHopeless()) return Flee();
-    if (!TryPotion() && !TryBait()) hands_.Select();
-  }
-
-  bool IsHopeless() const {
-    return Health(Friends()) < kBeaten && Health(Enemies()) > Health(Friends());
+    if (++turns_ > kMostTurns || IsHopeless(scene_.field)) return Flee();
+    if (const auto potion = ChoosePotion(scene_.field)) return Use(*potion);
+    const auto bait = ChooseBait(scene_.field);
+    bait && ++baitThrown_ <= kMostBaitAFight ? Use(*bait) : hands_.Select();
   }
 
   void Flee() {
@@ -154,43 +113,11 @@ Act(); }
     hands_.Answer(SubForm::kYes);
   }
 
-  // An item takes the whole party's turn, so a scratch or a small potion is not worth it.
-  bool TryPotion() {
-    const int patient = Weakest(Friends());
-    const Consumables* potion = Strongest(Consumables::TYPE_HP_HEAL);
-    if (!potion || Health(*Friends().at(patient)) > kHurt) return false;
-    if (3 * potion->effectNum_.low < Friends()[patient]->GetMaxParam(Fighter::PARAM_HP))
-      return false;
-    PickItem(*potion);
-    Aim(Fighter::TYPE_PLAYER, patient);
-    return true;
-  }
-
-  bool IsWanted(const Fighter& enemy) const {
-    if (scene_.field.group_->eventGroup_ || !scene_.field.captureBox_.empty()) return false;
-    const Enemy& creature = *enemy.model_;
-    if (std::ssize(Companions()) < Player::FORCE_MAX) return true;
-    if (creature.Species().isCapture_ || std::ssize(Companions()) == Player::ENEMY_BOX_MAX) return false;
-    return WantsCompanion() || std::ranges::any_of(FrontLine(), [&](const Enemy* member) { return 2 * Promise(creature) > 3 * Promise(*member); });
-  }
-
-  bool TryBait() {
-    const Consumables* bait = Strongest(Consumables::TYPE_CAPTURE);
-    if (!bait || baitThrown_ == kMostBaitAFight) return false;
-    if (Health(*Friends().at(Weakest(Friends()))) < kWeakEnoughToFeed) return false;
-    const int target = Weakest(Enemies());
-    const Fighter& enemy = *Enemies().at(target);
-    if (!IsWanted(enemy) || Health(enemy) > kWeakEnoughToFeed) return false;
-    ++baitThrown_;
-    PickItem(*bait);
-    Aim(Fighter::TYPE_ENEMY, target);
-    return true;
-  }
-
-  void PickItem(const Consumables& item) {
+  void Use(const ItemOrder& order) {
     hands_.Press(Key::kUp);
     hands_.Select();
-    PickFromList(0, RowOf(item, App().consList_, IsAtHandInBattle));
+    PickFromList(0, RowOf(*order.item, App().consList_, IsAtHandInBattle));
+    Aim(order.side, order.target);
   }
 
   void PickFromList(int cursor, int entry) {
@@ -217,38 +144,6 @@ Act(); }
     hands_.Select();
   }
 
-  int WorthOf(int power, int attribute, bool onAll, int target) const {
-    int worth = 0;
-    for (int index = 0; index < std::ssize(Enemies()); ++index) {
-      if (IsStanding(Enemies(), index) && (onAll || index == target)) {
-        worth += DamageTo(*Enemies()[index], power, attribute);
-      }
-    }
-    return worth;
-  }
-
-  // A skill has to be clearly the better, since MP last for the whole course.
-  Order ChooseOrder(const Fighter& fighter) const {
-    Order order{.target = Weakest(Enemies())};
-    int best = WorthOf(fighter.GetNowParam(Fighter::PARAM_ATK),
-                       fighter.model_->GetAttackAttribute(), fighter.IsAllAttack(), order.target) *
-               5 / 4;
-    for (int place = 0; const Skill* skill = fighter.FindSkill(place); ++place) {
-      if (skill->useMP_ > fighter.GetNowParam(Fighter::PARAM_MP)) continue;
-      const int patient = Weakest(Friends());
-      if (skill->type_ == Skill::TYPE_HEAL && Health(*Friends()[patient]) <= kHurt) {
-        return {place, patient};
-      }
-      if (skill->type_ != Skill::TYPE_ATTACK) continue;
-      const int worth = WorthOf(PowerOf(*skill, fighter), skill->attribute_,
-                                skill->range_ == Skill::RANGE_ALL, order.target);
-      if (worth <= best) continue;
-      best = worth;
-      order.skill = place;
-    }
-    return order;
-  }
-
   void Command(const Fighter& fighter) {
     int cursor = fighter.mainCommand_;
     if (ShowsLeftLabel(AppData::SOFT_AURA)) {
@@ -256,7 +151,7 @@ Act(); }
       hands_.Select();
       cursor = Fighter::COMMAND_ATTACK;
     }
-    const Order order = ChooseOrder(fighter);
+    const Order order = ChooseOrder(scene_.field, fighter);
     const int command = order.skill ? Fighter::COMMAND_SKILL : Fighter::COMMAND_ATTACK;
     hands_.Press(Key::kDown, (command - cursor + Fighter::COMMAND_END) % Fighter::COMMAND_END);
     hands_.Select();

@@ -132,7 +132,9 @@ void PointAt(Hands& hands, Cell cell) {
   const MapChip* chip = Me().GetCurrentMap().GetAryMapChip(cell);
   if (!chip) throw Sidetracked("the cell is not on the map");
   Steer(hands, chip->GetCenter() - Pixel{0, App().IsSelectModeNormal() ? 0 : chip->GetLift()});
-  if (GetChipAt(Me().GetCursor()) != chip) throw Sidetracked("another cell lies in front");
+  const MapChip* hit = GetChipAt(Me().GetCursor());
+  const bool sameArea = hit && chip->GetArea() && hit->GetArea() == chip->GetArea();
+  if (hit != chip && !sameArea) throw Sidetracked("another cell lies in front");
 }
 
 void OpenCell(Hands& hands, Cell cell, SubForm::Type window) {

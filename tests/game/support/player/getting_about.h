@@ -20,7 +20,7 @@ void OpenMenu(Hands& hands, MenuId row);
 
 /// Higher ground in front of a cell takes the cursor for itself.
 bool IsInFullView(const Map& map, const MapChip& chip);
-/// Steers the cursor into a cell of the island in view.
+/// Steers the cursor into a cell of the island in view; of an area, any cell will do.
 void PointAt(Hands& hands, Cell cell);
 /// The same, and on to the window of what stands there.
 void OpenCell(Hands& hands, Cell cell, SubForm::Type window);

@@ -1,11 +1,14 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <map>
 #include <ostream>
 #include <set>
 #include <string>
 #include <utility>
+
+#include "tests/game/support/player/record.h"
 
 namespace game::scripted {
 
@@ -27,6 +30,8 @@ class Journal {
   void Watch();
   void NoteFight(const FightRecord& fight);
   void NoteMishap(const std::string& what) { ++mishaps_[what]; }
+  int CountFights() const { return record_.fights.count + record_.bossFights.count; }
+  const GameRecord& Record() const { return record_; }
 
   void BeginGame();
   void WriteMonth(int month);
@@ -41,13 +46,12 @@ class Journal {
     int Take() { return static_cast<int>(std::exchange(sum, 0)); }
     int64_t last = 0, sum = 0;
   };
-  struct Fights {
-    int count = 0, turns = 0;
-  };
 
-  void WatchTicks(int passed);
+  void WatchAccounts(int ticks);
+  void WatchStores(int ticks);
   void WatchGuests();
-  std::string TakeNews();
+  /// What has not been reported yet; milestones come first, in capitals.
+  std::vector<std::string> TakeNews(int month);
 
   std::ostream& out_;
   const bool details_;
@@ -56,15 +60,13 @@ class Journal {
   std::map<std::string, int> mishaps_;
 
   // Of the game being played.
-  struct Figures {
+  GameRecord record_;
+  struct Counts {
     int clock = 0;
-    Tally takings, guests, food, wood, runs, allFights, waiting;
+    Tally takings, guests, food, wood, runs, fights, waiting;
+    bool harvested = false;
+    int ticksInNeed = 0, flights = 0;
     std::set<std::string> known;
-    Fights fights, bossFights;
-
-    int64_t ticks = 0, foodFull = 0, woodFull = 0;  // in the years in which the stores grow
-    int flights = 0;
-    int mostGuests = 0;
     std::set<int> worn;  // guests whose strength ran out
   } game_;
 };

@@ -1,5 +1,7 @@
 #include "tests/game/support/player/party_care.h"
 
+#include <numeric>
+
 #include "game/screens/companions/party/lineup.h"
 #include "tests/game/support/player/facts.h"
 #include "tests/game/support/player/getting_about.h"
@@ -13,25 +15,40 @@ using host::Key;
 constexpr int kChangeGear = 2;  // the row of a member's menu
 constexpr int kCompanionsAPage = 5;
 
-int WorthOf(const Equip* piece) {
-  if (!piece) return 0;
-  return 6 * piece->GetParam(Equip::PARAM_ATK) + 5 * piece->GetParam(Equip::PARAM_DEF) +
-         piece->GetParam(Equip::PARAM_HP) + piece->GetParam(Equip::PARAM_SPD);
+int WorthOf(const Equip& piece) {
+  // In hard mode skills grow with wisdom, and pass through armour.
+  const bool hard = IsOpen(Player::FLAG_HARD_MODE);
+  return 8 * piece.GetParam(Equip::PARAM_ATK) + (hard ? 3 : 5) * piece.GetParam(Equip::PARAM_DEF) +
+         (hard ? 12 : 1) * piece.GetParam(Equip::PARAM_WISE) + piece.GetParam(Equip::PARAM_HP) +
+         piece.GetParam(Equip::PARAM_SPD);
 }
 
+/// What has to come off for a piece, and how much better off the wearer is then.
 struct Fitting {
-  int position = 0;
+  std::vector<int> displaced;
   int gain = 0;
 };
 
-Fitting BestFitting(const Equip& piece, const Enemy& wearer) {
-  Fitting best;
-  for (int position = 0; position <= std::ssize(wearer.GetEquip()); ++position) {
-    if (wearer.CheckEquip(&piece, position) != Enemy::EQUIP_ERR_NO) continue;
-    const int gain = WorthOf(&piece) - WorthOf(wearer.GetEquip(position));
-    if (gain > best.gain) best = {position, gain};
+/// A weapon takes the place of the weapon; further room is made by what is worth least for its
+/// size.
+Fitting Fit(const Equip& piece, const Enemy& wearer) {
+  const auto rivals = [&](const Equip* worn) { return piece.IsWeapon() && worn->IsWeapon(); };
+  std::vector<int> positions(wearer.GetEquip().size());
+  std::iota(positions.begin(), positions.end(), 0);
+  std::ranges::stable_sort(positions, {}, [&](int position) {
+    const Equip* worn = wearer.GetEquip(position);
+    return rivals(worn) ? -1 : WorthOf(*worn) / std::max(worn->GetSlotNum(), 1);
+  });
+  Fitting fitting{.gain = WorthOf(piece)};
+  int lack = piece.GetSlotNum() - wearer.GetEquipEmptySlot();
+  for (const int position : positions) {
+    const Equip* worn = wearer.GetEquip(position);
+    if (lack <= 0 && !rivals(worn)) break;
+    fitting.displaced.push_back(position);
+    fitting.gain -= WorthOf(*worn);
+    lack -= worn->GetSlotNum();
   }
-  return best;
+  return lack <= 0 && fitting.gain > 0 ? fitting : Fitting();
 }
 
 /// Its place in the box.
@@ -39,6 +56,11 @@ std::optional<int> BestRecruit() {
   const std::vector<int> places = ListNonMembers();
   if (places.empty()) return {};
   return std::ranges::max(places, {}, [](int place) { return Promise(GetCompanion(place)); });
+}
+
+bool IsAnybodyCatchingUp() {
+  return std::ranges::any_of(
+      FrontLine(), [](const Enemy* member) { return 3 * member->Lv_ < 2 * PartyLevel(); });
 }
 
 void OpenParty(Hands& hands, int slot) {
@@ -55,6 +77,16 @@ void OpenGear(Hands& hands, const Enemy& member, int position) {
   hands.Choose(kChangeGear);
   hands.Expect(SubForm::TYPE_ENEMY_STATE);
   hands.MoveTo(position, Key::kUp, GameView::VALUE_1);
+}
+
+/// Where several pieces are in the way, it only takes one of them off.
+void PutOn(Hands& hands, const Equip& piece, const Enemy& member) {
+  const std::vector<int> displaced = Fit(piece, member).displaced;
+  OpenGear(hands, member, displaced.empty() ? std::ssize(member.GetEquip()) : displaced.back());
+  if (displaced.size() > 1) return hands.PressLeftLabel();
+  hands.Select();
+  hands.Expect(SubForm::TYPE_EQUIP_LIST);
+  hands.Choose(RowOf(piece, App().equipList_, std::mem_fn(&Equip::GetNum)));
 }
 
 void RetireWeakest(Hands& hands) {
@@ -82,7 +114,7 @@ void Appoint(Hands& hands, const Master& master, Cell dojo) {
 }  // namespace
 
 int GainFrom(const Equip& piece, const Enemy& wearer) {
-  return BestFitting(piece, wearer).gain;
+  return Fit(piece, wearer).gain;
 }
 
 // The cart's places stay empty: whoever rides along eats, and does no work at home.
@@ -103,8 +135,8 @@ bool DropWeakMember(Hands& hands) {
   if (!IsPartyAtHome() || !recruit || CountMembers() < Player::FORCE_MAX) return false;
   const Enemy* leaver = Me().GetForce().back().get();
   if (leaver->IsMainForce()) {
+    if (IsAnybodyCatchingUp() || !OutdoesMember(Promise(GetCompanion(*recruit)))) return false;
     leaver = std::ranges::min(FrontLine(), {}, [](const Enemy* one) { return Promise(*one); });
-    if (10 * Promise(GetCompanion(*recruit)) < 12 * Promise(*leaver)) return false;
   }
   if (leaver->GetEquip().empty()) {
     OpenParty(hands, leaver->GetForceID());
@@ -121,10 +153,7 @@ bool WearBetterGear(Hands& hands) {
     const auto gain = [member](const Equip& piece) { return GainFrom(piece, *member); };
     const Equip* piece = Best(App().equipList_, std::mem_fn(&Equip::GetNum), gain);
     if (!piece || gain(*piece) == 0) continue;
-    OpenGear(hands, *member, BestFitting(*piece, *member).position);
-    hands.Select();
-    hands.Expect(SubForm::TYPE_EQUIP_LIST);
-    hands.Choose(RowOf(*piece, App().equipList_, std::mem_fn(&Equip::GetNum)));
+    PutOn(hands, *piece, *member);
     return true;
   }
   return false;
@@ -143,6 +172,13 @@ bool StaffDojo(Hands& hands) {
     return true;
   }
   return false;
+}
+
+bool JoinBattle(Hands& hands) {
+  if (!Me().frmBattle_ || Me().state_ != Player::STATE_SEARCH) return false;
+  OpenMenu(hands, MENU_BATTLE_IN);
+  hands.Wait(2);
+  return true;
 }
 
 bool DelegateBattles(Hands& hands) {

@@ -21,5 +21,7 @@ bool WearBetterGear(Hands& hands);
 bool StaffDojo(Hands& hands);
 /// Once that has been bought, leaves the ordinary battles to the companions.
 bool DelegateBattles(Hands& hands);
+/// Takes over one that holds up a course: in the background a battle costs hours.
+bool JoinBattle(Hands& hands);
 
 }  // namespace game::scripted

@@ -87,7 +87,7 @@ void QuitGame(Hands& hands) {
   }
 }
 
-void StartNextGame(Hands& hands) {
+void StartNextGame(Hands& hands, Difficulty difficulty) {
   hands.Game().ReachTitle();
   LookAtHighScores(hands);
   hands.Select();
@@ -96,6 +96,7 @@ void StartNextGame(Hands& hands) {
   hands.Answer(SubForm::kYes);
   hands.Expect(SubForm::TYPE_NEWGAME);
   hands.Press(Key::kUp);
+  if (difficulty == Difficulty::kHard) hands.Press(Key::kRight);
   hands.Select();
   hands.Wait(2);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/fighters/formulas.h"
 #include "tests/game/support/player/hands.h"
 
 // What a player does besides getting on.
@@ -16,6 +17,6 @@ void ZoomIn(Hands& hands);
 void SaveGame(Hands& hands);
 void QuitGame(Hands& hands);
 /// From the start of the program, in the second slot and with the carry-over.
-void StartNextGame(Hands& hands);
+void StartNextGame(Hands& hands, Difficulty difficulty);
 
 }  // namespace game::scripted

@@ -93,6 +93,16 @@ bool TakeRebuildOffer(Hands& hands) {
   return false;
 }
 
+bool IsNeededByNeighbour(const MapChip& chip) {
+  return std::ranges::any_of(Around(chip.GetCell()), [&](const MapChip* other) {
+    return First(App().rebuildList_, [&](const Rebuild& rule) {
+             if (std::ranges::count(rule.requireChips_, chip.GetModelID()) == 0) return false;
+             return rule.dstChip_ == other->GetModelID() ||
+                    (rule.srcChip_ == other->GetModelID() && SuitsDweller(rule, *other));
+           }) != nullptr;
+  });
+}
+
 // What is still being built gives nothing yet, and would be ordered again and again.
 Wish WishForOrnament() {
   if (!Home().buildPos_.empty()) return {};

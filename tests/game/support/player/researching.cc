@@ -25,6 +25,16 @@ int Urgency(const Research& research) {
   return -research.GetCost() / (story ? 3 : 1);
 }
 
+/// A held key gathers speed, so a large amount is met only roughly.
+void DialUp(Hands& hands, int amount) {
+  constexpr int kRunUp = 130, kFramesOfRunUp = 48, kTopSpeed = 10;
+  if (amount < kRunUp) return hands.Press(host::Key::kUp, amount - 1);
+  hands.Hold(host::Key::kUp, true);
+  hands.Wait(kFramesOfRunUp + (amount - kRunUp) / kTopSpeed);
+  hands.Hold(host::Key::kUp, false);
+  hands.Wait();
+}
+
 void Fund(Hands& hands, const Research& research, int wood) {
   OpenMenu(hands, MENU_RESEARCH);
   hands.Expect(SubForm::TYPE_DEVELOP);
@@ -32,7 +42,7 @@ void Fund(Hands& hands, const Research& research, int wood) {
   hands.Expect(SubForm::TYPE_DEVELOP);
   hands.Select();
   hands.Expect(SubForm::TYPE_DEVELOP);
-  hands.Press(host::Key::kUp, wood - 1);
+  DialUp(hands, wood);
   hands.Press(PlayedGame::kSelect, 2);
 }
 

@@ -1,6 +1,5 @@
 #include "tests/game/support/player/scripted_player.h"
 
-#include "game/screens/main/time/calendar.h"
 #include "tests/game/support/player/building.h"
 #include "tests/game/support/player/crafting.h"
 #include "tests/game/support/player/facts.h"
@@ -15,7 +14,7 @@
 namespace game::scripted {
 namespace {
 
-constexpr int kFramesBetweenRounds = 150;
+constexpr int kFramesBetweenRounds = 150, kFramesOfFading = 8;
 constexpr int kMostRepeats = 12;
 
 /// Makes the first purchase that is wished for, or saves up for it.
@@ -31,32 +30,42 @@ bool Spend(Hands& hands, int64_t means, std::initializer_list<Wish (*)()> wishes
 }
 
 bool SpendWood(Hands& hands) {
-  return Spend(hands, Wood(),
-               {WishForField, WishForHome, WishForOwnedBuilding, WishForSight, WishForStreet,
-                WishForResearch, WishForStore, WishForBetterField, WishForBetterTool,
+  return Spend(hands, Wood() - kKeptInStore,
+               {WishForField, WishForHome, WishForHigherLevels, WishForOwnedBuilding, WishForSight,
+                WishForStreet, WishForResearch, WishForStore, WishForBetterField, WishForBetterTool,
                 WishToCombineGear, WishForOrnament});
 }
 
 bool SpendMoney(Hands& hands) {
-  return Spend(hands, Me().GetMoney(),
-               {WishForPermit, WishForShopBuilding, WishForGear, WishForPotion, WishForInvestment});
+  return Spend(hands, Savings(),
+               {WishForPermit, WishForShopBuilding, WishForGear, WishForPotion, WishForNewItem,
+                WishForInvestment});
 }
 
 constexpr std::pair<const char*, bool (*)(Hands&)> kErrands[] = {
-    {"spending wood", SpendWood},        {"rebuilding", TakeRebuildOffer},
-    {"spending money", SpendMoney},      {"at the smith's", VisitSmith},
-    {"at the agency", VisitAgency},      {"in the settings", SwitchToFastMode},
-    {"in the tactics", DelegateBattles}, {"dropping a member", DropWeakMember},
-    {"filling the party", FillParty},    {"giving treats", FeedTreats},
-    {"changing gear", WearBetterGear},   {"at the dojo", StaffDojo},
+    {"joining a battle", JoinBattle},
+    {"spending wood", SpendWood},
+    {"rebuilding", TakeRebuildOffer},
+    {"spending money", SpendMoney},
+    {"at the smith's", VisitSmith},
+    {"at the agency", VisitAgency},
+    {"in the settings", SwitchToFastMode},
+    {"in the tactics", DelegateBattles},
+    {"dropping a member", DropWeakMember},
+    {"filling the party", FillParty},
+    {"giving treats", FeedTreats},
+    {"changing gear", WearBetterGear},
+    {"at the dojo", StaffDojo},
     {"making bait", MakeBait},
-{"nursing", NurseParty},
+    {"nursing", NurseParty},
 };
 
 }  // namespace
 
 ScriptedPlayer::ScriptedPlayer(PlayedGame::Setup setup, Journal journal)
-    : journal_(std::move(journal)), hands_(std::move(setup), [this] { journal_.Watch(); }) {
+    : journal_(std::move(journal)), hands_(std::move(setup), [this] { journal_.Watch(); }) {}
+
+void ScriptedPlayer::BeginFirstGame() {
   Game().StartNewGame();
   journal_.BeginGame();
 }
@@ -83,8 +92,7 @@ void ScriptedPlayer::Save() {
   Insist("saving", SaveGame);
 }
 
-void ScriptedPlayer::TakeBreak() {
-  SaveAndRestart();
+void ScriptedPlayer::ContinueGame() {
   Game().ReachTitle();
   hands_.Press(PlayedGame::kSelect, 2);  // start, and the slot
   hands_.Expect(SubForm::TYPE_SAVE_MENU);
@@ -93,9 +101,8 @@ void ScriptedPlayer::TakeBreak() {
   ReturnToMap(hands_, journal_);
 }
 
-void ScriptedPlayer::BeginNextGame() {
-  SaveAndRestart();
-  StartNextGame(hands_);
+void ScriptedPlayer::BeginNextGame(Difficulty difficulty) {
+  StartNextGame(hands_, difficulty);
   explorer_ = {};
   journal_.BeginGame();
   ReturnToMap(hands_, journal_);
@@ -117,17 +124,24 @@ void ScriptedPlayer::SaveAndRestart() {
 
 void ScriptedPlayer::PlayUntil(const std::function<bool()>& done) {
   for (int frame = 0; !done(); ++frame) {
+    const int fights = journal_.CountFights();
     if (frame % kFramesBetweenRounds == 0) RunErrands();
     hands_.Wait();
     ReturnToMap(hands_, journal_);
+    if (journal_.CountFights() == fights) continue;
+    hands_.Wait(kFramesOfFading);
+    ReturnToMap(hands_, journal_);
+    Repeat("nursing", NurseParty);
   }
 }
 
 void ScriptedPlayer::RunErrands() {
-  for (const auto& [name, errand] : kErrands) {
-    for (int time = 0; time < kMostRepeats && Try(name, errand); ++time) continue;
-  }
+  for (const auto& [name, errand] : kErrands) Repeat(name, errand);
   Try("exploring", [this](Hands& hands) { return explorer_.SendParty(hands); });
+}
+
+void ScriptedPlayer::Repeat(const std::string& name, const Errand& errand) {
+  for (int time = 0; time < kMostRepeats && Try(name, errand); ++time) continue;
 }
 
 bool ScriptedPlayer::Try(const std::string& name, const Errand& errand) {

@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "game/fighters/formulas.h"
 #include "tests/game/support/player/exploring.h"
 #include "tests/game/support/player/hands.h"
 #include "tests/game/support/player/journal.h"
@@ -13,18 +14,22 @@ namespace game::scripted {
 /// folder; in between it lets time pass. A reported failure, or a screen without a way out, raises.
 class ScriptedPlayer {
  public:
-  /// Starts the program and a new game. The report is written as it goes.
+  /// Starts the program. The report is written as it goes.
   ScriptedPlayer(PlayedGame::Setup setup, Journal journal);
+
+  // From the start of the program.
+  void BeginFirstGame();
+  /// With the carry-over of a game that has ended.
+  void BeginNextGame(Difficulty difficulty);
+  void ContinueGame();
 
   /// To the start of the next month. `atNoon` is called while it looks over its island.
   void PlayMonth(const std::function<void()>& atNoon);
   /// From the last month's end through the end score.
   void PlayEnding();
   void Save();
-  /// Saves, quits, starts the program again and continues.
-  void TakeBreak();
-  /// The same, but on to a new game with the carry-over.
-  void BeginNextGame();
+  /// Saves, quits and starts the program again.
+  void SaveAndRestart();
 
   PlayedIsland& Game() { return hands_.Game(); }
   const Journal& GetJournal() const { return journal_; }
@@ -34,10 +39,10 @@ class ScriptedPlayer {
 
   void PlayUntil(const std::function<bool()>& done);
   void RunErrands();
+  void Repeat(const std::string& name, const Errand& errand);
   /// False when there was nothing to do, or something came between.
   bool Try(const std::string& name, const Errand& errand);
   void Insist(const std::string& name, void (*errand)(Hands&));
-  void SaveAndRestart();
 
   Journal journal_;
   Hands hands_;

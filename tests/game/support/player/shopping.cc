@@ -4,16 +4,17 @@
 #include "game/screens/development/agency/lottery.h"
 #include "game/screens/development/facility/shops.h"
 #include "game/screens/development/shop/trade.h"
+#include "tests/game/support/player/building.h"
 #include "tests/game/support/player/facts.h"
 #include "tests/game/support/player/getting_about.h"
 #include "tests/game/support/player/party_care.h"
-#include "tests/game/support/player/building.h"
+#include "tests/game/support/player/town_plan.h"
 
 namespace game::scripted {
 namespace {
 
 constexpr int kBuy = 0, kStrengthen = 2;  // the rows of the shop's front
-constexpr int kPotionsInStock = 4;
+constexpr int kPotionsInStock = 4, kMostOfAKind = 3;
 /// Tools need medals too.
 constexpr int kMedalsKept = 20;
 
@@ -36,9 +37,10 @@ Wish WishForBest(ShopTab tab, auto merit) {
   if (!HasShopAtHome(ChipModel::TYPE_ITEM_SHOP)) return {};
   Wish wish;
   int highest = 0;
+  const int64_t savings = Savings();
   for (const Goods& goods : GetShoppingList(Trade::kBuy, tab)) {
     const ShopPrice price = GetPrice(Trade::kBuy, goods);
-    if (price.currency != ShopPrice::kMoney || price.GetShortfall() > 0) continue;
+    if (price.currency != ShopPrice::kMoney || price.amount > savings) continue;
     const int value = merit(*std::get<Kind*>(goods));
     if (value <= highest) continue;
     highest = value;
@@ -54,6 +56,15 @@ int GainOverOwned(const Equip& piece, const Enemy& member) {
     if (spare.num_ > 0) owned = std::max(owned, GainFrom(spare, member));
   }
   return owned > 0 ? 0 : GainFrom(piece, member);
+}
+
+/// What saves time is saved up for, once the upkeep shows that the island is large enough.
+bool IsWantedPermit(const MarketRow& row) {
+  constexpr int kUpkeepsWorthSaving = 22;
+  if (!row.unlock || !row.unlock->flag || IsOpen(*row.unlock->flag)) return false;
+  const bool savesTime = row.unlock->flag != Player::FLAG_CAPTURE_EVENT_GROUP;
+  return row.GetPrice() <= Savings() ||
+         (savesTime && row.GetPrice() <= kUpkeepsWorthSaving * Upkeep());
 }
 
 bool IsWorn(const Equip& piece) {
@@ -88,20 +99,29 @@ Wish WishForPotion() {
   });
 }
 
+Wish WishForNewItem() {
+  return WishForBest<Consumables>(SHOP_TAB_ITEM, [](const Consumables& item) {
+    return !item.find_ && 10 * item.price_ <= Me().GetMoney();
+  });
+}
+
+// An attraction is bought only when the last one stands.
 Wish WishForShopBuilding() {
-  return WishForBest<ChipModel>(SHOP_TAB_CHIP, [](const ChipModel& model) {
-    const bool buildable = model.buildCost_ <= Limit(Player::WOOD);
-    const bool wanted = !model.find_ || (model.guestPrice_ > 0 && PoorestOutshoneBy(model));
-    return buildable && model.num_ == 0 && wanted ? 1 + model.guestPrice_ : 0;
+  const bool waiting = First(App().chipModel_, [](const ChipModel& model) {
+    return model.guestPrice_ > 0 && model.num_ > 0 && CanBuild(model) && HasRoomFor(model);
+  });
+  return WishForBest<ChipModel>(SHOP_TAB_CHIP, [waiting](const ChipModel& model) {
+    if (model.num_ > 0 || model.buildCost_ > Limit(Player::WOOD)) return 0;
+    if (model.guestPrice_ == 0) return model.find_ ? 0 : 1;
+    const bool wanted = !waiting && HasRoomFor(model) && CountStanding(model) < kMostOfAKind;
+    return wanted ? model.guestPrice_ : 0;
   });
 }
 
 Wish WishForPermit() {
   if (!HasShopAtHome(ChipModel::TYPE_GOLD_SHOP)) return {};
   const std::vector<MarketRow> rows = MakeMarketList();
-  const auto permit = std::ranges::find_if(rows, [](const MarketRow& row) {
-    return row.unlock && row.unlock->flag && row.IsAffordable();
-  });
+  const auto permit = std::ranges::find_if(rows, IsWantedPermit);
   if (permit == rows.end()) return {};
   return Purchase{permit->GetPrice(),
                   [row = static_cast<int>(permit - rows.begin())](Hands& hands) {

@@ -7,6 +7,8 @@ namespace game::scripted {
 // Priced in money.
 Wish WishForGear();
 Wish WishForPotion();
+/// One of each kind, since what has been owned can be made at home.
+Wish WishForNewItem();
 /// A kind that is new, or an attraction that outshines one on the island.
 Wish WishForShopBuilding();
 /// The next thing that the medal shop unlocks.

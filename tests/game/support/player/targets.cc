@@ -1,0 +1,116 @@
+#include "tests/game/support/player/targets.h"
+
+#include "game/screens/sub/ending/clear_points.h"
+#include "tests/game/support/player/facts.h"
+#include "tests/game/support/player/milestones.h"
+#include "tests/game/support/player/printed.h"
+
+namespace game::scripted {
+namespace {
+
+struct Target {
+  std::string name;
+  double figure, least, most;
+};
+using Targets = std::vector<Target>;
+
+/// The party's level and the month's takings at the end of each year.
+constexpr struct {
+  int month, level, takings;
+} kGrowth[] = {{12, 14, 2300}, {24, 25, 17000}, {36, 34, 38000}, {48, 43, 59000}, {60, 52, 78000}};
+
+Target Near(std::string name, double figure, double plan, double leeway) {
+  return {std::move(name), figure, plan * (1 - leeway), plan * (1 + leeway)};
+}
+
+Target AtMost(std::string name, double figure, double most) {
+  return {std::move(name), figure, 0, most};
+}
+
+double Share(double part, double whole) {
+  return whole == 0 ? 0 : part / whole;
+}
+
+/// After the last boss the story has nothing left to bring.
+int CountDullMonths(const GameRecord& record) {
+  const auto end = record.reached.find(Milestones().back().name);
+  const int months = end == record.reached.end() ? kMonthsAGame : end->second;
+  return static_cast<int>(
+      std::ranges::count(std::span(record.months).first(months), 0, &GameRecord::Month::novelties));
+}
+
+void AddTimeline(Targets& targets, const GameRecord& record) {
+  targets.push_back(AtMost("ticks to the first harvest", record.ticksToFirstHarvest, 1000));
+  for (const Milestone& step : Milestones()) {
+    const auto reached = record.reached.find(step.name);
+    const int month = reached == record.reached.end() ? 0 : reached->second;
+    targets.emplace_back(Printed("month of %s", step.name), month, step.earliest, step.latest);
+  }
+  targets.push_back(AtMost("months with nothing new", CountDullMonths(record), 2));
+}
+
+void AddGrowth(Targets& targets, const GameRecord& record) {
+  for (const auto [month, level, takings] : kGrowth) {
+    const GameRecord::Month& actual = record.months.at(month - 1);
+    targets.push_back(Near(Printed("level in month %d", month), actual.level, level, 0.15));
+    targets.push_back(Near(Printed("takings in month %d", month), actual.takings, takings, 0.3));
+  }
+}
+
+/// The events that help out when a store is empty.
+int CountParcels() {
+  int parcels = 0;
+  for (const FixEvent& event : App().eventList_) {
+    if (std::ranges::count(event.termScript_, FixEvent::TERM_POINT, &ScriptRow::Opcode) > 0) {
+      parcels += event.oneLimit_ ? 0 : event.exeNum_;
+    }
+  }
+  return parcels;
+}
+
+int LongestDebt(const GameRecord& record) {
+  int longest = 0, months = 0;
+  for (const GameRecord::Month& month : record.months) {
+    months = month.money < 0 ? months + 1 : 0;
+    longest = std::max(longest, months);
+  }
+  return longest;
+}
+
+void AddHousekeeping(Targets& targets, const GameRecord& record) {
+  const int guests = Me().statistics_.allGuestVisitNum_;
+  targets.insert(
+      targets.end(),
+      {AtMost("months on end in need", Share(record.ticksInNeed, kTicksAMonth), 1),
+       AtMost("parcels for the needy", CountParcels(), 2),
+       AtMost("% of 3 years full of food", 100 * Share(record.ticksFullOfFood, record.ticks), 33),
+       AtMost("% of 3 years full of wood", 100 * Share(record.ticksFullOfWood, record.ticks), 33),
+       AtMost("months on end in debt", LongestDebt(record), 1),
+       AtMost("% of guests worn out", 100 * Share(record.wornGuests, guests), 10),
+       AtMost("most guests at once", record.mostGuests, 100)});
+}
+
+void AddOutcome(Targets& targets, const GameRecord& record) {
+  targets.insert(targets.end(),
+                 {{"turns a fight", Share(record.fights.turns, record.fights.count), 2, 5},
+                  {"turns a boss", Share(record.bossFights.turns, record.bossFights.count), 4, 9},
+                  AtMost("defeats", Me().statistics_.destroyTeam_, 5)});
+  targets.emplace_back("rank", GetClearPointRank(CountClearPoints(App()).Total()), 2, 3);
+}
+
+}  // namespace
+
+void WriteTargets(std::ostream& out, const GameRecord& record) {
+  Targets targets;
+  for (const auto add : {AddTimeline, AddGrowth, AddHousekeeping, AddOutcome}) add(targets, record);
+  int met = 0;
+  for (const auto& [name, figure, least, most] : targets) {
+    const bool holds = least <= figure && figure <= most;
+    met += holds;
+    out << Printed("  %-28s %8.1f   %.0f to %.0f%s\n", name.c_str(), figure, least, most,
+                   holds ? "" : "   MISSED");
+  }
+  out << Printed("%d of %zu targets met.\n", met, targets.size());
+}
+
+}  // namespace game::scripted
