@@ -58,6 +58,7 @@ Options ReadOptions(const std::vector<std::string>& words) {
       options.saves = words.at(++i);
     } else if (word == "--hard") {
       options.hard = words.at(++i);
+      if (!fs::is_directory(options.hard)) throw std::invalid_argument(options.hard);
     } else {
       throw std::invalid_argument(word);
     }
