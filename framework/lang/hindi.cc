@@ -14,7 +14,7 @@ namespace {
 constexpr char16_t kVowelI = u'ि', kVirama = u'्';
 constexpr char16_t kGlyphI = u'ç', kGlyphRepha = u'ü';
 constexpr std::u16string_view kRepha = u"र्";
-constexpr int kFramesKept = 20;
+constexpr int kConvertedKeptFrames = 20;
 
 void ReplaceAll(std::u16string& text, std::u16string_view from, std::u16string_view to) {
   for (size_t at = text.find(from); at != text.npos; at = text.find(from, at + to.size())) {
@@ -115,8 +115,9 @@ class ChanakyaCache {
 
   void RemoveExpired(int frame) {
     if (std::exchange(checkFrame_, frame) == frame) return;
-    std::erase_if(table_,
-                  [&](const auto& entry) { return frame - entry.second.Frame > kFramesKept; });
+    std::erase_if(table_, [&](const auto& entry) {
+      return frame - entry.second.Frame > kConvertedKeptFrames;
+    });
   }
 
   std::mutex lock_;

@@ -33,9 +33,9 @@ bool CutClosingTag(std::u16string_view& text) {
 }
 
 /// Translates one text from one state of the language.
-class Translator {
+class Translation {
  public:
-  explicit Translator(const LanguageState& state) : state_(state) {}
+  explicit Translation(const LanguageState& state) : state_(state) {}
 
   /// Brings the text into the forms in which tables may hold it, and tries them.
   std::u16string CallTranslateText(std::u16string text, bool tabCheck) const {
@@ -113,7 +113,7 @@ class Translator {
 
 /// The framework's own messages stand in for what neither tables nor pack translate.
 std::u16string Translate(const LanguageState& state, std::u16string_view text, bool tabCheck) {
-  std::u16string result = Translator(state).CallTranslateText(std::u16string(text), tabCheck);
+  std::u16string result = Translation(state).CallTranslateText(std::u16string(text), tabCheck);
   if (result != text && (!state.pack_ || state.IsDefined(text))) return result;
   if (auto message = Language::TranslateBuiltInMultiLangText(text)) {
     return ConsoleVariant(*std::move(message));

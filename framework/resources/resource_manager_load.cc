@@ -6,6 +6,7 @@
 #include "framework/resources/resource_loader.h"
 #include "framework/resources/resource_manager.h"
 #include "framework/settings/config.h"
+#include "framework/util/text/file_names.h"
 
 namespace velmo::loom {
 
@@ -21,7 +22,7 @@ void ResourceManager::Load(Bytes data) {
 }
 
 void ResourceManager::Load(std::u16string_view directory) {
-  JarInflater jar(directory.substr(0, directory.rfind(u'.')));
+  JarInflater jar(WithoutExtension(directory));
   Load(jar);
 }
 

@@ -9,7 +9,7 @@
 namespace velmo::loom {
 namespace {
 
-constexpr int kAllLayers = -1;
+constexpr int kEveryLayer = -1;
 constexpr int kStepsPerTurn = 12, kStepDegrees = 360 / kStepsPerTurn;
 
 /// The wheel that shows that the program waits.
@@ -48,7 +48,7 @@ void Zuvareza::DrawConnectingAnim(Graphics& g, int x, int y, bool bg) {
   const auto left = static_cast<float>(x), top = static_cast<float>(y);
   if (bg) ConnectingBg()->Draw(g, left, top);
   g.PushMatrix(Matrix::Rotate(static_cast<float>(spinner.step * kStepDegrees)));
-  ConnectingAnim()->Draw(g, left, top, 0, kAllLayers);
+  ConnectingAnim()->Draw(g, left, top, 0, kEveryLayer);
   g.PopMatrix();
 }
 
@@ -65,10 +65,10 @@ void Zuvareza::DrawAutoSaveAnim(Graphics& g, bool bg, bool scaling) {
   if (bg) g.FillRect(x - scale * 30, y, 61, 61, Graphics::GetColorOfRGB(0, 0, 0, 128));
   g.PushMatrix(Matrix::Scale(0.5f, 0.5f));
   g.PushMatrix(Matrix::Rotate(static_cast<float>(autosaveFrame * kStepDegrees)));
-  ConnectingAnim()->Draw(g, x, y + scale * 37, 0, kAllLayers);
+  ConnectingAnim()->Draw(g, x, y + scale * 37, 0, kEveryLayer);
   g.PopMatrix();
   g.PopMatrix();
-  AutoSave()->Draw(g, x, y, 0, kAllLayers);
+  AutoSave()->Draw(g, x, y, 0, kEveryLayer);
   g.PopMatrix();
 }
 
@@ -80,7 +80,7 @@ void Zuvareza::DrawButtons(Graphics& g, int x, int y, int buttonFrame, int layer
 void Zuvareza::DrawNewText(Graphics& g, float x, float y, int frame, float scale) {
   constexpr int kFrames = 16;
   if (scale != 1) g.PushMatrix(Matrix::Scale(scale, scale));
-  NewText()->Draw(g, x, y, frame % kFrames, kAllLayers);
+  NewText()->Draw(g, x, y, frame % kFrames, kEveryLayer);
   if (scale != 1) g.PopMatrix();
 }
 

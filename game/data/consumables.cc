@@ -13,7 +13,7 @@
 namespace game {
 namespace {
 
-IconSheet Icons() {
+IconSheet ItemIcons() {
   return {*AppData::GetInstance().resCom_, anim::com::ITEM_ICONS};
 }
 
@@ -66,11 +66,11 @@ std::optional<SkillEffect> Consumables::GetBattleEffect() const {
 }
 
 void Consumables::DrawIcon(Graphics& g, int x, int y) const {
-  Icons().Draw(g, iconU_, iconV_, x, y);
+  ItemIcons().Draw(g, iconU_, iconV_, x, y);
 }
 
 void Consumables::DrawIconCenter(Graphics& g, int x, int y, int ratio) const {
-  const IconSheet icons = Icons();
+  const IconSheet icons = ItemIcons();
   const int w = icons.cell.W(), h = icons.cell.H();
   const int shown = ratio * w / 100;
   if (MyConfig::sebScaleDraw_) {

@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-IconSheet Icons() {
+IconSheet HarvestIcons() {
   return {*AppData::GetInstance().resGame_, anim::game::HARVEST_ICONS};
 }
 
@@ -49,11 +49,11 @@ std::vector<Points> Harvest::GetHarvestInfo() const {
 }
 
 void Harvest::DrawIcon(Graphics& g, int x, int y) const {
-  Icons().Draw(g, u_, v_, x, y);
+  HarvestIcons().Draw(g, u_, v_, x, y);
 }
 
 void Harvest::DrawCenterIcon(Graphics& g, int x, int y) const {
-  const IconSheet icons = Icons();
+  const IconSheet icons = HarvestIcons();
   icons.Draw(g, u_, v_, x - icons.cell.W() / 2, y - icons.cell.H());
 }
 

@@ -94,13 +94,13 @@ Progress Flash(std::vector<Running>& /*effects*/, Command& /*command*/) {
   return Progress::kDone;
 }
 
-struct Kind {
+struct Handler {
   int opcode;
   std::string_view name;
   Progress (*step)(std::vector<Running>&, Command&);
 };
 
-constexpr Kind KINDS[] = {
+constexpr Handler HANDLERS[] = {
     {SkillEffect::SCR_SEB, "play", Start<StartInPlace>},
     {SkillEffect::SCR_WAIT, "wait", Wait},
     {SkillEffect::SCR_SEB_STOP_MOVE, "move a still", Start<StartStill>},
@@ -218,7 +218,7 @@ void SkillEffect::InsertCommandWait(int frames) {
 
 bool SkillEffect::Updata() {
   hitTiming_ = false;
-  script_.Run(effect_, KINDS);
+  script_.Run(effect_, HANDLERS);
   UpdataEffect();
   return script_.empty() && effect_.empty();
 }

@@ -5,17 +5,17 @@
 namespace game {
 namespace {
 
-Screens* installed = nullptr;
+Screens* installedScreens = nullptr;
 
 }  // namespace
 
 Screens& Screens::Get() {
-  if (!installed) throw InvalidOperationException(u"The game's screens are not installed.");
-  return *installed;
+  if (!installedScreens) throw InvalidOperationException(u"The game's screens are not installed.");
+  return *installedScreens;
 }
 
 void Screens::Install(Screens* screens) {
-  installed = screens;
+  installedScreens = screens;
 }
 
 }  // namespace game

@@ -3,17 +3,17 @@
 namespace game {
 namespace {
 
-Services* installed = nullptr;
+Services* installedServices = nullptr;
 
 }  // namespace
 
 Services& Services::Get() {
   static Services none;
-  return installed ? *installed : none;
+  return installedServices ? *installedServices : none;
 }
 
 void Services::Install(Services* services) {
-  installed = services;
+  installedServices = services;
 }
 
 }  // namespace game

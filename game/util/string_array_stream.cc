@@ -12,7 +12,7 @@
 namespace game {
 namespace {
 
-std::u16string NumberText(size_t number) {
+std::u16string CountText(size_t number) {
   return JLong::ToString(static_cast<int64_t>(number));
 }
 
@@ -28,14 +28,14 @@ void StringArrayStream::SetStream(std::vector<std::u16string> fields) {
 }
 
 std::u16string StringArrayStream::Show() const {
-  std::u16string text = u"size=" + NumberText(stream_.size()) + u":";
-  for (size_t i = 0; i < stream_.size(); ++i) text += NumberText(i) + u" [ " + stream_[i] + u" ]";
+  std::u16string text = u"size=" + CountText(stream_.size()) + u":";
+  for (size_t i = 0; i < stream_.size(); ++i) text += CountText(i) + u" [ " + stream_[i] + u" ]";
   return text;
 }
 
 const std::u16string& StringArrayStream::GetString() {
   if (!IsRead()) {
-    throw OutOfRangeException(u"The line ends after " + NumberText(pos_) + u" fields.");
+    throw OutOfRangeException(u"The line ends after " + CountText(pos_) + u" fields.");
   }
   return stream_[pos_++];
 }

@@ -28,7 +28,7 @@ struct PixelBox {
 };
 
 /// A picture that the renderer samples and can draw into. Rows count from the bottom, so v = 1 is
-/// the top edge. Used on the UI thread only, but may be let go on any thread.
+/// the top edge. From its first draw on it belongs to the UI thread, but may be let go on any.
 class Texture {
  public:
   virtual ~Texture() = default;

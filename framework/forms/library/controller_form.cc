@@ -12,7 +12,7 @@
 namespace velmo::loom {
 namespace {
 
-constexpr int kPoseFrames = 12, kFrames = 2 * kPoseFrames;
+constexpr int kPadPoseFrames = 12, kPadFrames = 2 * kPadPoseFrames;
 constexpr float kWidth = 310, kHeight = 170;  // of the panel
 constexpr int kTextColor = static_cast<int>(0xFF1E1E1E);
 
@@ -37,7 +37,7 @@ bool ControllerForm::OnTouchEvent(TouchEvent& e) {
 
 bool ControllerForm::Update() {
   LibraryFormBase::Update();
-  frame_ = (frame_ + 1) % kFrames;
+  frame_ = (frame_ + 1) % kPadFrames;
   if (!canvas_->IsScreenCursor() || canvas_->CheckKeyPulse(Canvas::KEY_SELECT) ||
       IsPushSoftLabel(u"戻る", 0)) {
     Pop();
@@ -71,7 +71,7 @@ void ControllerForm::DrawPanel(Graphics& g, float x, float y) const {
                    u"<btn=3>/<btn=0>ボタンでタッチしたのと同じ動きをするよ<br>"
                    u"もう一度、<btn=10>ボタンを押すと元に戻ります。",
                    x + 24, y + 16, 263, 80, kTextColor, WindowStyle::LINE_SPACE, 0);
-  const int pose = frame_ / kPoseFrames;
+  const int pose = frame_ / kPadPoseFrames;
   g.PushMatrix(Matrix::Scale(0.5f, 0.5f));
   picture.Draw(g, x + 100, y + 120, pose, Zuvareza::SCREEN_CURSOR_FINGER);
   g.PopMatrix();

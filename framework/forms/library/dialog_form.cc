@@ -14,7 +14,7 @@
 namespace velmo::loom {
 namespace {
 
-constexpr int kWindowWidth = 200, kColumnButtonWidth = 192, kRowButtonWidth = 100;
+constexpr int kDialogWidth = 200, kColumnButtonWidth = 192, kRowButtonWidth = 100;
 constexpr int kButtonStep = 21, kButtonGap = 6;
 constexpr int kFontHeight = 12;
 constexpr int kRemovePresses = 10, kAnnouncedPresses = 5;
@@ -49,12 +49,12 @@ DialogForm::DialogForm(int type, std::u16string_view title, std::u16string_view 
   if (cmdsVertical_) {
     buttonWidth_ = kColumnButtonWidth;
   } else if (buttons > 1) {
-    buttonWidth_ = std::min((kWindowWidth - 2 - kButtonGap * buttons) / buttons, kRowButtonWidth);
+    buttonWidth_ = std::min((kDialogWidth - 2 - kButtonGap * buttons) / buttons, kRowButtonWidth);
   }
   const int lines = CountLines(message_), space = GetLineSpace(lines);
   int height = GetFrameHeight() + lines * (space + kFontHeight);
   if (RunState::GetRunState()) height = std::min(height, GetLargestHeight(GetScreenSize()));
-  ResizeWindow(kWindowWidth, height, space);
+  ResizeWindow(kDialogWidth, height, space);
 }
 
 void DialogForm::Start(int type, std::u16string_view title, std::u16string_view message,

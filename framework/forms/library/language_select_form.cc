@@ -12,7 +12,7 @@ namespace velmo::loom {
 namespace {
 
 constexpr size_t kLongestColumn = 6;
-constexpr int kTitleHeight = 24;
+constexpr int kHeadingHeight = 24;
 
 /// Names in scripts that the program's font may lack: the pack has them as pictures.
 struct NamePicture {
@@ -100,8 +100,8 @@ void LanguageSelectForm::MoveByKeys() {
 }
 
 LanguageSelectForm::Layout LanguageSelectForm::MakeLayout(SizeF screen) const {
-  if (!draw2rows_) return {152, choices_ * 28 + kTitleHeight, 150, 28};
-  Layout layout{302, (choices_ + 1) / 2 * 26 + kTitleHeight, 150, 26};
+  if (!draw2rows_) return {152, choices_ * 28 + kHeadingHeight, 150, 28};
+  Layout layout{302, (choices_ + 1) / 2 * 26 + kHeadingHeight, 150, 26};
   if (screen.Width < 400 && screen.Height < screen.Width) {
     layout.scale = 0.75f;
   } else if (screen.Width - 16 < static_cast<float>(layout.width)) {
@@ -131,7 +131,7 @@ void LanguageSelectForm::Draw(Graphics& g) {
 RectF LanguageSelectForm::GetRow(const Layout& layout, int row) const {
   const int column = draw2rows_ ? row % 2 : 0, line = draw2rows_ ? row / 2 : row;
   return {static_cast<float>(column * (layout.width / 2)),
-          static_cast<float>(kTitleHeight + line * layout.rowHeight),
+          static_cast<float>(kHeadingHeight + line * layout.rowHeight),
           static_cast<float>(layout.rowWidth), static_cast<float>(layout.rowHeight)};
 }
 

@@ -18,11 +18,11 @@
 namespace velmo::loom {
 namespace {
 
-constexpr int kSplashFrames = 61, kFadeFrames = 8, kNoticeFrames = 121;
+constexpr int kSplashFrames = 61, kSplashFadeFrames = 8, kNoticeFrames = 121;
 constexpr int kMascotDelay = 3;
 constexpr float kThinOutline = 0.5f;
 
-constexpr char16_t kCancel[] = u"ｷｬﾝｾﾙ";
+constexpr char16_t kCancelLabel[] = u"ｷｬﾝｾﾙ";
 constexpr std::u16string_view kCloudSaveChanged =
     u"別の端末でiCloudのセーブデータが更新されました。<br>"
     u"iCloudから受信すると現在のこの端末のデータに上書きされます。<br><br>"
@@ -51,7 +51,7 @@ std::u16string SplashForm::ToString() const {
 bool SplashForm::Init() {
   LibraryFormBase::Init();
   frame_ = 0;
-  SetSoftLabel(u"", state_ == STATE_RESUMECHECK ? kCancel : u"");
+  SetSoftLabel(u"", state_ == STATE_RESUMECHECK ? kCancelLabel : u"");
   if (state_ == STATE_RESUMECHECK) CheckCloudSave();
   if (state_ == STATE_ARCADESPLASH) VelmoPlugin::StartArcadeSplash();
   saveAutoTextLayout_ = Graphics::IsAutoTextLayout();
@@ -79,7 +79,7 @@ void SplashForm::UpdateState() {
       Graphics::SetOutlineWidth(kThinOutline);
       return SetState(STATE_READY);
     case STATE_FADEIN:
-      if (frame_ > kFadeFrames) SetState(STATE_TROPHYINIT);
+      if (frame_ > kSplashFadeFrames) SetState(STATE_TROPHYINIT);
       return;
     case STATE_TROPHYINIT:
       StartTrophies();
@@ -174,7 +174,7 @@ void SplashForm::AskForCloudSave() {
       Pop();
     }
   } else if (*cloudSave_ == CloudSave::Checking) {
-    if (IsPushSoftLabel(kCancel, 0)) Pop();
+    if (IsPushSoftLabel(kCancelLabel, 0)) Pop();
   } else if (*cloudSave_ == CloudSave::Same) {
     Print(u"STATE_RESUMECHECK    No Change Pop");
     Pop();
@@ -211,7 +211,7 @@ void SplashForm::Draw(Graphics& g) {
                                  static_cast<int>(view.Height / 2) + 12, false);
   }
   if (state_ == STATE_FADEIN) {
-    WindowStyle::Darken(g, view, Graph::Easing(255, 0, kFadeFrames, frame_, 0));
+    WindowStyle::Darken(g, view, Graph::Easing(255, 0, kSplashFadeFrames, frame_, 0));
   }
 }
 

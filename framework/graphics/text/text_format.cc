@@ -8,24 +8,24 @@ namespace velmo::loom {
 namespace {
 
 /// Takes the next field off a list separated by commas.
-std::u16string_view CutField(std::u16string_view& list) {
+std::u16string_view CutTrimmedField(std::u16string_view& list) {
   const size_t comma = list.find(u',');
   const std::u16string_view field = TrimBlanks(list.substr(0, comma));
   list = comma == list.npos ? std::u16string_view() : list.substr(comma + 1);
   return field;
 }
 
-int ReadNumber(std::u16string_view field) {
+int ReadNumberOrNone(std::u16string_view field) {
   return field.empty() ? -1 : JInteger::ParseInt(field);
 }
 
 }  // namespace
 
 TextFormat::TextFormat(std::u16string_view format)
-    : font_(ReadNumber(CutField(format))),
-      x_(ReadRule(CutField(format))),
-      y_(ReadRule(CutField(format))),
-      anchor_(ReadNumber(CutField(format))) {}
+    : font_(ReadNumberOrNone(CutTrimmedField(format))),
+      x_(ReadRule(CutTrimmedField(format))),
+      y_(ReadRule(CutTrimmedField(format))),
+      anchor_(ReadNumberOrNone(CutTrimmedField(format))) {}
 
 std::optional<TextFormat::Rule> TextFormat::ReadRule(std::u16string_view field) {
   if (field.empty()) return std::nullopt;

@@ -38,6 +38,8 @@ class TouchEvent {
   /// Whether the finger is on the area now.
   bool IsPositive() const { return IsPositive(type); }
   static bool IsPositive(int type);
+  /// The finger has let go, or was taken away.
+  bool IsRelease() const { return type == TYPE_LOST || type == TYPE_CANCEL; }
   std::u16string ToString() const;
 
   int type = TYPE_DOWN;

@@ -9,6 +9,7 @@
 #include "framework/io/codecs/encrypter.h"
 #include "framework/settings/config.h"
 #include "framework/settings/display_metrics.h"
+#include "framework/util/text/file_names.h"
 #include "framework/util/text/string_util.h"
 #include "framework/util/text/translator.h"
 #include "host/base/failures.h"
@@ -49,10 +50,6 @@ std::u16string Trim(std::u16string name) {
   name.erase(name.find_last_not_of(BLANKS) + 1);
   name.erase(0, name.find_first_not_of(BLANKS));
   return name;
-}
-
-std::u16string_view WithoutExtension(std::u16string_view name) {
-  return name.substr(0, name.rfind(u'.'));
 }
 
 std::optional<Bytes> ReadPackaged(std::u16string_view name) {

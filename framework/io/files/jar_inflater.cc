@@ -10,6 +10,7 @@
 #include "framework/settings/config.h"
 #include "framework/util/exceptions.h"
 #include "framework/util/log.h"
+#include "framework/util/text/file_names.h"
 #include "framework/util/text/translator.h"
 #include "host/base/failures.h"
 #include "javalib/byte_array_input_stream.h"
@@ -25,10 +26,6 @@ namespace {
 
 [[noreturn]] void FailAsDamaged() {
   throw IllegalFileException(u"Jarファイルが破損しています");
-}
-
-std::u16string_view WithoutExtension(std::u16string_view name) {
-  return name.substr(0, name.rfind(u'.'));
 }
 
 /// A loose packaged file; what can't be read is not there.

@@ -12,7 +12,7 @@ namespace velmo::loom {
 namespace {
 
 constexpr uint32_t kServiceFlags = 0x0000FFFF, kGameFlags = 0xFFFF0000;
-constexpr int kVersionWithCoinTime = 1, kVersion = kVersionWithCoinTime;
+constexpr int kVersionWithCoinTime = 1, kBlockVersion = kVersionWithCoinTime;
 
 /// The next save replaces the block; support may still get an account out of this copy.
 void KeepAside(std::span<const uint8_t> block) {
@@ -61,7 +61,7 @@ Bytes ServiceState::Write() {
   OnWrite(ofGame);
 
   ByteArrayOutputStream os;
-  StreamUtil::WriteByte(os, kVersion);
+  StreamUtil::WriteByte(os, kBlockVersion);
   wire::WriteText(os, GetUserId());
   wire::WriteText(os, GetFriendId());
   StreamUtil::WriteByte(os, static_cast<int>(accountType_.load()));

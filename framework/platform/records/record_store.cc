@@ -12,6 +12,7 @@
 #include "framework/io/record_number.h"
 #include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/util/exceptions.h"
+#include "framework/util/text/file_names.h"
 #include "framework/util/text/string_util.h"
 #include "javalib/numbers.h"
 
@@ -79,7 +80,7 @@ int RecordStore::GetNumRecords() const {
        UsesPreferences() ? VelmoPlugin::GetPreferenceKeys() : storage_->GetFiles()) {
     if (!name.starts_with(static_cast<char16_t>(u'0' + rsId_))) continue;
     const std::u16string_view file = std::u16string_view(name).substr(name.rfind(u'/') + 1);
-    const std::optional<int32_t> number = ParseRecordNumber(file.substr(0, file.rfind(u'.')));
+    const std::optional<int32_t> number = ParseRecordNumber(WithoutExtension(file));
     if (number) count = std::max(count, *number % RECORDS_A_STORE + 1);
   }
   return count;

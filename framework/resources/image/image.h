@@ -73,7 +73,7 @@ class Image : public std::enable_shared_from_this<Image> {
   /// Decodes at once and keeps no source. Raises when the data is no picture.
   static std::shared_ptr<Image> Load(std::span<const uint8_t> data, Format format, Filter filter);
   static std::shared_ptr<Image> Load(std::u16string_view path, Format format, Filter filter);
-  /// On the UI thread.
+  /// On any thread: the texture is new, and nothing draws it yet.
   static std::shared_ptr<host::PixelTexture> DecodeByteArray(std::span<const uint8_t> data,
                                                              Format format, Filter filter);
   /// Answers at once; a worker has `method` make the picture on the UI thread when there is time.

@@ -6,6 +6,7 @@
 #include "framework/settings/config.h"
 #include "framework/util/log.h"
 #include "framework/util/math/graph.h"
+#include "framework/util/text/file_names.h"
 #include "host/base/text.h"
 #include "javalib/ui_thread.h"
 
@@ -31,7 +32,7 @@ std::shared_ptr<SoundOGG> SoundOGG::Load(std::u16string_view file) {
 }
 
 std::shared_ptr<const host::AudioClip> SoundOGG::ReadClip(std::u16string_view file) {
-  return host::AudioClip::Load(host::ToUtf8(file.substr(0, file.rfind(u'.'))));
+  return host::AudioClip::Load(host::ToUtf8(WithoutExtension(file)));
 }
 
 std::shared_ptr<SoundOGG> SoundOGG::FromClip(std::shared_ptr<const host::AudioClip> clip) {

@@ -5,7 +5,7 @@
 namespace game::commands {
 namespace {
 
-enum Step : int { kClimb, kCruise, kDescend };
+enum FlightStep : int { kClimb, kCruise, kDescend };
 
 constexpr int kEdging = 80;
 constexpr int kArrivalHeight = 2 * Human::kFlyingHeight;

@@ -22,8 +22,6 @@ namespace {
 
 constexpr poses::Pose kEat{anim::body::EAT, anim::enemy::EAT};
 constexpr poses::Pose kSleep{anim::body::SLEEP, anim::enemy::SLEEP};
-/// Healing is counted in these parts of a point.
-constexpr int kHundredths = 100;
 constexpr int kHealWithoutHouse = 5;
 
 enum RestKind : int { kEatByHand = 1, kEatCooked, kSleepOnGround, kSleepInTent };

@@ -9,7 +9,6 @@
 namespace game {
 namespace {
 
-constexpr int kHundredths = 100;
 /// Magic comes back so many times slower than life, and so does everything to the fallen.
 constexpr int kSlower = 5;
 

@@ -4,6 +4,9 @@
 
 namespace game {
 
+/// Healing is counted in these parts of a point.
+constexpr int kHundredths = 100;
+
 class Command;
 class Enemy;
 

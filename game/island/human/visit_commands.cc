@@ -14,7 +14,7 @@
 namespace game::commands {
 namespace {
 
-enum Step : int { kEnter, kStay, kPaid };
+enum VisitStep : int { kEnter, kStay, kPaid };
 
 constexpr int kVisitTime = 31;
 constexpr int kHotelTime = 51;

@@ -15,7 +15,7 @@
 namespace game {
 namespace {
 
-std::shared_ptr<GamePad> instance;
+std::shared_ptr<GamePad> thePad;
 
 }  // namespace
 
@@ -24,13 +24,13 @@ GamePad::GamePad() {
 }
 
 const std::shared_ptr<GamePad>& GamePad::Share() {
-  if (!instance) instance.reset(new GamePad());
-  return instance;
+  if (!thePad) thePad.reset(new GamePad());
+  return thePad;
 }
 
 void GamePad::Destroy() {
-  if (instance) TouchEffectManager::GetInstance().RemoveSurface(*instance);
-  instance.reset();
+  if (thePad) TouchEffectManager::GetInstance().RemoveSurface(*thePad);
+  thePad.reset();
   Unload();
 }
 

@@ -14,10 +14,6 @@ namespace {
 constexpr int SUPPORT_HOLD_MILLISECONDS = 5000;
 constexpr int DEVELOPER_HOLD_MILLISECONDS = 1000;
 
-bool IsRelease(const TouchEvent& e) {
-  return e.type == TouchEvent::TYPE_LOST || e.type == TouchEvent::TYPE_CANCEL;
-}
-
 void OpenSupport() {
   if (!HasId(TopForm(), AppData::FORMID_TITLE)) return;
   if (auto form = Services::Get().MakeSupportForm(nullptr)) AppData::Push(std::move(form));
@@ -95,7 +91,7 @@ void GamePad::OnHeldKey(const TouchEvent& e, bool persists) const {
       persists && e.type == TouchEvent::TYPE_ON && CheckFirstTouch(e.component->id);
   if (e.type == TouchEvent::TYPE_DOWN || (resting && !canvas.CheckKeyState(key)))
     canvas.KeyDown(key, true);
-  if (IsRelease(e)) canvas.KeyUp(key);
+  if (e.IsRelease()) canvas.KeyUp(key);
 }
 
 /// Holding the switch shows and hides the developers' keys.
@@ -113,7 +109,7 @@ bool GamePad::IsHeldFor(const TouchEvent& e, std::optional<int64_t>& since,
   if (e.type == TouchEvent::TYPE_DOWN) since = now;
   const bool reached = e.type == TouchEvent::TYPE_ON && since && now - *since > milliseconds &&
                        CheckFirstTouch(e.component->id);
-  if (reached || IsRelease(e)) since.reset();
+  if (reached || e.IsRelease()) since.reset();
   return reached;
 }
 

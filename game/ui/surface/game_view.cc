@@ -18,7 +18,7 @@
 namespace game {
 namespace {
 
-std::shared_ptr<GameView> instance;
+std::shared_ptr<GameView> theView;
 
 bool IsMenu(const FormBase* form) {
   return HasId(form, ScreenStack::FORMID_SUB) && Screens::Get().IsMenu(*form);
@@ -32,13 +32,13 @@ Rect WithSlack(const Rect& arrow, bool pointsLeft) {
 }  // namespace
 
 const std::shared_ptr<GameView>& GameView::Share() {
-  if (!instance) instance.reset(new GameView());
-  return instance;
+  if (!theView) theView.reset(new GameView());
+  return theView;
 }
 
 void GameView::Destroy() {
-  if (instance) TouchEffectManager::GetInstance().RemoveSurface(*instance);
-  instance.reset();
+  if (theView) TouchEffectManager::GetInstance().RemoveSurface(*theView);
+  theView.reset();
   Unload();
 }
 
@@ -95,11 +95,11 @@ bool GameView::CheckHitRect(int x1, int y1, int w1, int h1, int x2, int y2, int 
 }
 
 void GameView::ClearMarker() {
-  if (instance) instance->marker_.Clear();
+  if (theView) theView->marker_.Clear();
 }
 
 bool GameView::CheckMarker(int64_t key) {
-  return instance && instance->marker_.Is(key);
+  return theView && theView->marker_.Is(key);
 }
 
 TouchValueAccessor* GameView::GetTouchValueAccessor() {

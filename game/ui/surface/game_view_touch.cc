@@ -19,10 +19,6 @@ Canvas& Keyboard() {
   return Canvas::GetInstance();
 }
 
-bool IsRelease(const E& e) {
-  return e.type == E::TYPE_LOST || e.type == E::TYPE_CANCEL;
-}
-
 void WriteValue(const E& e) {
   V::Set(e.component->value, e.component.get());
 }
@@ -55,7 +51,7 @@ void Press(const E& e, bool pulse) {
 void Hold(const E& e, bool pulse) {
   if (e.type == E::TYPE_DOWN) Press(e, pulse);
   const std::optional<int> key = KeyOfArea(*e.component);
-  if (key && IsRelease(e)) Keyboard().KeyUp(*key);
+  if (key && e.IsRelease()) Keyboard().KeyUp(*key);
 }
 
 void LetArrowFly(const TouchComponent& arrow) {
@@ -73,7 +69,7 @@ void OnTouchTitleMenu(const E& e) {
 
 void OnTouchDlgPage(const E& e) {
   const int key = V::GetKey(*e.component, V::KeyOf(e.component->value));
-  if (IsRelease(e)) Keyboard().KeyUp(key);
+  if (e.IsRelease()) Keyboard().KeyUp(key);
   if (e.type != E::TYPE_DOWN) return;
   Keyboard().KeyDown(key, true);
   LetArrowFly(*e.component);

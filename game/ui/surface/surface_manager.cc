@@ -21,7 +21,7 @@
 namespace game {
 namespace {
 
-std::unique_ptr<SurfaceManager> instance;
+std::unique_ptr<SurfaceManager> theManager;
 
 IApplication& App() {
   return *IApplication::GetCurrentApp();
@@ -69,22 +69,22 @@ SurfaceManager::SurfaceManager() : banner_(Services::Get().MakeBanner()) {
 }
 
 void SurfaceManager::Setup() {
-  if (instance) return;
+  if (theManager) return;
   LoadPictures();
-  instance.reset(new SurfaceManager());
-  Canvas::GetInstance().SetSurfaceManager(instance.get());
+  theManager.reset(new SurfaceManager());
+  Canvas::GetInstance().SetSurfaceManager(theManager.get());
 }
 
 void SurfaceManager::Destroy() {
   Canvas* canvas = Canvas::GetInstance(false);
-  if (canvas && canvas->GetSurfaceManager() == instance.get()) canvas->SetSurfaceManager(nullptr);
-  instance.reset();
+  if (canvas && canvas->GetSurfaceManager() == theManager.get()) canvas->SetSurfaceManager(nullptr);
+  theManager.reset();
   GameView::Destroy();
   GamePad::Destroy();
 }
 
 SurfaceManager* SurfaceManager::GetInstance() {
-  return instance.get();
+  return theManager.get();
 }
 
 void SurfaceManager::AdjustSurfaceLayout() {

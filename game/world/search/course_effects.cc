@@ -157,7 +157,7 @@ bool IsEffectAnimation(int seb) {
   return AppData::CheckLength(AppData::GetInstance().resEffect_->seb, seb);
 }
 
-constexpr Index kIndexes[] = {
+constexpr Index kEffectIndexes[] = {
     {CourseEffects::EFF_TYPE_APPER_SMOKE_ENEMY, 4, IsRowOf<&Tables::enemyList_>},
     {CourseEffects::EFF_TYPE_APPER_ENEMY, 4, IsRowOf<&Tables::enemyList_>},
     {CourseEffects::EFF_TYPE_EFFECT, 1, IsEffectAnimation},
@@ -172,7 +172,7 @@ bool IsSound(const Effect& effect, const CourseEvents& events) {
   const auto kind = static_cast<size_t>(effect.opcode());
   if (kind >= kRules.size() || effect.size() < kRules[kind].length) return false;
   if (kind == CourseEffects::EFF_TYPE_OPEN_CASKET) return HoldsSoundLoot(effect);
-  if (kind != CourseEffects::EFF_TYPE_POP_EVENT_OBJ) return HasSoundIndexes(effect, kIndexes);
+  if (kind != CourseEffects::EFF_TYPE_POP_EVENT_OBJ) return HasSoundIndexes(effect, kEffectIndexes);
   const auto [flown, event, object] = effect.Arguments<3>();
   return AppData::CheckLength(events.ahead_, event) &&
          AppData::CheckLength(events.ahead_[event].objects, object);

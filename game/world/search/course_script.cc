@@ -25,7 +25,7 @@ constexpr auto IsGroup = IsRowOf<&Tables::groupList_>;
 constexpr auto IsTalk = IsRowOf<&Tables::talkList_>;
 constexpr auto IsCharacter = IsRowOf<&Tables::charList_>;
 
-constexpr Index kIndexes[] = {
+constexpr Index kCommandIndexes[] = {
     {SCR_ANIME, 1, IsBodyAnimation},
     {SCR_DESTRUCT_OBJ, 2, IsBodyAnimation},
     {SCR_GET_POINT, 2, IsBelow<Points::KINDS>},
@@ -66,7 +66,7 @@ void CourseScript::AddCommandAddReserveCasket(std::span<const int32_t> info) {
 }
 
 bool CourseScript::IsSound(const Command& command) {
-  return IsComplete(command, kLengths) && HasSoundIndexes(command, kIndexes);
+  return IsComplete(command, kLengths) && HasSoundIndexes(command, kCommandIndexes);
 }
 
 }  // namespace game

@@ -20,7 +20,7 @@ namespace {
 
 constexpr int kNever = std::numeric_limits<int>::max();
 constexpr int kLongestWait = 2000;
-constexpr int kStartDistance = 240, kReach = 16, kTimesFaster = 4;
+constexpr int kStartDistance = 240, kDashReach = 16, kTimesFaster = 4;
 constexpr int kPeaceFromPercent = 90;
 
 int GetDashEnemyNextTime(const Course& course) {
@@ -71,7 +71,7 @@ bool DashEnemies::UpdataDashEnemy(SearchCourse& run) {
     Runner& runner = runners_[index];
     runner.x += speed * runner.Heading();
     ++runner.age;
-    if (std::abs(run.explorer_.x - static_cast<float>(runner.x)) > kReach) continue;
+    if (std::abs(run.explorer_.x - static_cast<float>(runner.x)) > kDashReach) continue;
     runner.hasCaught = true;
     run.InsertCommandDashBattle(index, runner.group, runner.timeZone);
     return true;

@@ -16,7 +16,7 @@
 namespace game {
 namespace {
 
-constexpr int kWidth = 223, kHeight = 238;  // the view may be only 240 high
+constexpr int kPanelWidth = 223, kPanelHeight = 238;  // the view may be only 240 high
 
 void DrawInstructions(Graphics& g) {
   const bool iPhone = Config::APPLI_TYPE == Config::APPLITYPE_IPHONE;
@@ -39,8 +39,8 @@ void MigrationForm::Paint(Graphics& g) {
   if (!AppData::IsTopForm(this)) return;
   if (IsBusy()) return DrawLoading(g);
   if (order_) return;
-  MoveOrigin(g, {(ViewWidth() - kWidth) / 2, (ViewHeight() - kHeight) / 2});
-  paint::Bordered(g, {0, 0, kWidth, kHeight}, {0xCDCDCD, 0x858585, paint::kWhite});
+  MoveOrigin(g, {(ViewWidth() - kPanelWidth) / 2, (ViewHeight() - kPanelHeight) / 2});
+  paint::Bordered(g, {0, 0, kPanelWidth, kPanelHeight}, {0xCDCDCD, 0x858585, paint::kWhite});
   paint::Fill(g, {2, 2, 219, 17}, 0xFFEBBE);
   paint::TextCentred(g, u"<co=60,100,200>◆ ゲームデータの移行方法 ◆</co>", {2, 2, 219, 17},
                      paint::kBlack);
@@ -60,7 +60,7 @@ void MigrationForm::DrawRow(Graphics& g, Row row, int y) const {
   Zuvareza::DataTransfer()->Draw(g, 15, y - 5, row, -1);
   paint::Text(g, row == kSend ? u"ゲームデータを送る" : u"ゲームデータを受け取る", 57, y - 3,
               paint::kBlack);
-  AddTouch(g, {0, y - 7, kWidth, 20}, GameView::ID_DLGSEL, KEY_VALUE_MIGRATION_SELECT | row);
+  AddTouch(g, {0, y - 7, kPanelWidth, 20}, GameView::ID_DLGSEL, KEY_VALUE_MIGRATION_SELECT | row);
   if (row != select_) return;
   Seb& cursor = *Zuvareza::ScreenCursor();
   const paint::Transform mirrored(g, Matrix::Scale(-0.25f, 0.25f));

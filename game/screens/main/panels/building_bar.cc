@@ -16,10 +16,8 @@
 namespace game {
 namespace {
 
-constexpr int kTextY = BottomBand::kTextY;
-
 void Prompt(const BottomBand& band, std::u16string_view text, int roomAtTheRight = 0) {
-  band.Label(text, 4, kTextY, band.Right() - 8 - roomAtTheRight);
+  band.Label(text, 4, BottomBand::kTextY, band.Right() - 8 - roomAtTheRight);
 }
 
 int WidthOf(int number) {
@@ -34,18 +32,19 @@ void WarnOfCost(Graphics& g, int wood, int x, int y) {
 void DrawFacilityCost(Graphics& g, const BottomBand& band, const ChipModel& model) {
   if (model.buildCost_ > 0) {
     paint::Common(g, anim::com::POINT_ICON, 10, 221, Player::WOOD);
-    paint::Number(g, anim::com::DIGITS_LARGE, model.buildCost_, 28, kTextY);
+    paint::Number(g, anim::com::DIGITS_LARGE, model.buildCost_, 28, BottomBand::kTextY);
     WarnOfCost(g, model.buildCost_, 32, 221);
   }
-  paint::Text(g, model.name_, band.Right() - 8, kTextY, paint::kWhite, paint::kRight);
+  paint::Text(g, model.name_, band.Right() - 8, BottomBand::kTextY, paint::kWhite, paint::kRight);
 }
 
 /// Answers the room that it took.
 int DrawRefund(Graphics& g, const BottomBand& band, int wood) {
   if (wood == 0) return 0;
   const int room = WidthOf(wood) + 59;
-  paint::Common(g, anim::com::GET_LABEL, band.Right() - 37, kTextY);
-  paint::Number(g, anim::com::DIGITS_LARGE, wood, band.Right() - 41, kTextY, paint::kRight);
+  paint::Common(g, anim::com::GET_LABEL, band.Right() - 37, BottomBand::kTextY);
+  paint::Number(g, anim::com::DIGITS_LARGE, wood, band.Right() - 41, BottomBand::kTextY,
+                paint::kRight);
   paint::Common(g, anim::com::POINT_ICON, band.Right() - room, 222, Player::WOOD);
   return room;
 }

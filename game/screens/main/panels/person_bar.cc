@@ -11,12 +11,12 @@
 namespace game {
 namespace {
 
-constexpr int kTextY = BottomBand::kTextY;
 enum PersonLabel : int { kWork, kStamina };
 
 void DrawResident(Graphics& g, const BottomBand& band, const Human& resident) {
   constexpr int kDigits = anim::com::DIGITS_YELLOW;
-  band.Label(resident.GetCharacter()->name_, 6, kTextY, band.Extra() - band.Shortfall() + 56);
+  band.Label(resident.GetCharacter()->name_, 6, BottomBand::kTextY,
+             band.Extra() - band.Shortfall() + 56);
 
   const int most = resident.GetMoveHPMax();
   const int slash = band.Right() - 15 - 9 * AppData::GetNumWidth(most);
@@ -25,15 +25,15 @@ void DrawResident(Graphics& g, const BottomBand& band, const Human& resident) {
   paint::Number(g, kDigits, resident.moveHP_, slash - 3, 224, paint::kRight);
 
   const int stamina = band.Right() - (MyFormBase::En() ? 102 : 91);
-  paint::Common(g, anim::com::PERSON_LABEL, stamina, kTextY, kStamina);
+  paint::Common(g, anim::com::PERSON_LABEL, stamina, BottomBand::kTextY, kStamina);
   paint::Number(g, kDigits, resident.GetWorkPow(), stamina - 8, 224, paint::kRight);
-  paint::Common(g, anim::com::PERSON_LABEL, stamina - 59, kTextY, kWork);
+  paint::Common(g, anim::com::PERSON_LABEL, stamina - 59, BottomBand::kTextY, kWork);
 }
 
 void DrawGuest(Graphics& g, const BottomBand& band, const Human& guest) {
-  paint::Text(g, guest.GetCharacter()->name_, 6, kTextY, paint::kWhite);
-  paint::Common(g, anim::com::PERSON_LABEL, band.Right() - (MyFormBase::En() ? 70 : 61), kTextY,
-                kStamina);
+  paint::Text(g, guest.GetCharacter()->name_, 6, BottomBand::kTextY, paint::kWhite);
+  paint::Common(g, anim::com::PERSON_LABEL, band.Right() - (MyFormBase::En() ? 70 : 61),
+                BottomBand::kTextY, kStamina);
   AppData::DrawMater(g, anim::com::WORK_GAUGE, band.Right() - 32, 225,
                      AppData::GetRatio(guest.moveHP_, guest.GetMoveHPMax()));
 }
@@ -42,7 +42,7 @@ void DrawLevel(Graphics& g, const Enemy& monster, int x) {
   constexpr int kBarWidth = 31;
   const int reached = Enemy::GetLvExp(monster.Lv_), next = Enemy::GetLvExp(monster.Lv_ + 1);
   const int percent = AppData::GetRatio(monster.exp_ - reached, next - reached);
-  paint::Common(g, anim::com::LEVEL_LABEL, x, kTextY);
+  paint::Common(g, anim::com::LEVEL_LABEL, x, BottomBand::kTextY);
   paint::Number(g, anim::com::DIGITS_YELLOW, monster.Lv_, x + 15, 222);
   paint::Fill(g, {x, 233, kBarWidth, 2}, 0x0B6C4A);
   paint::Fill(g, {x, 233, percent * kBarWidth / 100, 2}, 0x1AFFAE);
@@ -53,7 +53,7 @@ void DrawCompanion(Graphics& g, const BottomBand& band, const Enemy& monster) {
     paint::WindowItem(g, anim::windowitem::PARTY_MARK, 6, 227, !monster.IsMainForce());
   const int x = monster.IsForce() ? 21 : 0;
   DrawLevel(g, monster, x + 6);
-  band.Label(monster.name_, x + 41, kTextY, band.Extra() - 2 * band.Shortfall() + 60);
+  band.Label(monster.name_, x + 41, BottomBand::kTextY, band.Extra() - 2 * band.Shortfall() + 60);
   DrawEquipSlot(g, monster, x + band.Right() - 135, 221);
 }
 
