@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-using V = GameView;
+using V = TouchVocabulary;
 using E = TouchEvent;
 
 constexpr int SELECT = MaskOf(Keys::Select);
@@ -20,7 +20,7 @@ Canvas& Keyboard() {
 }
 
 void WriteValue(const E& e) {
-  V::Set(e.component->value, e.component.get());
+  GameView::Set(e.component->value, e.component.get());
 }
 
 /// A row is chosen as soon as the finger is on it. Answers whether the finger was lifted there.
@@ -31,7 +31,7 @@ bool Choose(const E& e) {
 
 /// A row that wears a marker takes one tap to be marked and a second to be confirmed.
 void MarkOrClick(const TouchComponent& row, int key) {
-  TouchMarker& marker = V::GetInstance().Marker();
+  TouchMarker& marker = GameView::GetInstance().Marker();
   if (row.Check(TouchOption::FLAG_MARKER) && !marker.Is(row.GetKey()))
     return marker.Set(row.GetKey());
   Keyboard().KeyClick(key);
@@ -40,7 +40,7 @@ void MarkOrClick(const TouchComponent& row, int key) {
 /// None for an area that carries a touch value instead.
 std::optional<int> KeyOfArea(const TouchComponent& area) {
   if (V::TypeOf(area.value) != 0) return std::nullopt;
-  return V::GetKey(area, area.value == 0 ? SELECT : V::KeyOf(area.value));
+  return GameView::GetKey(area, area.value == 0 ? SELECT : V::KeyOf(area.value));
 }
 
 void Press(const E& e, bool pulse) {
@@ -57,18 +57,19 @@ void Hold(const E& e, bool pulse) {
 void LetArrowFly(const TouchComponent& arrow) {
   constexpr float SPEED = 10;
   TouchEffect& effect =
-      V::GetInstance().AddEffect(TouchEffect::ID_BUTTON, arrow.paintX, arrow.paintY,
-                                 V::ArrowOfFrame(arrow.paintFrame, true), &arrow);
+      GameView::GetInstance().AddEffect(TouchEffect::ID_BUTTON, arrow.paintX, arrow.paintY,
+                                        GameView::ArrowOfFrame(arrow.paintFrame, true), &arrow);
   effect.vx_ = arrow.value == V::KEYID_LEFT ? -SPEED : SPEED;
 }
 
 void OnTouchTitleMenu(const E& e) {
-  if (e.type == E::TYPE_UP) Keyboard().KeyClick(V::GetKey(*e.component, SELECT));
-  if (e.type == E::TYPE_ENTER) V::Set(V::VALUE_SELMENU, e.component->value, e.component.get());
+  if (e.type == E::TYPE_UP) Keyboard().KeyClick(GameView::GetKey(*e.component, SELECT));
+  if (e.type == E::TYPE_ENTER)
+    GameView::Set(V::VALUE_SELMENU, e.component->value, e.component.get());
 }
 
 void OnTouchDlgPage(const E& e) {
-  const int key = V::GetKey(*e.component, V::KeyOf(e.component->value));
+  const int key = GameView::GetKey(*e.component, V::KeyOf(e.component->value));
   if (e.IsRelease()) Keyboard().KeyUp(key);
   if (e.type != E::TYPE_DOWN) return;
   Keyboard().KeyDown(key, true);
@@ -76,11 +77,11 @@ void OnTouchDlgPage(const E& e) {
 }
 
 void OnTouchDlgCmd(const E& e) {
-  if (Choose(e)) Keyboard().KeyClick(V::GetKey(*e.component, SELECT));
+  if (Choose(e)) Keyboard().KeyClick(GameView::GetKey(*e.component, SELECT));
 }
 
 void OnTouchList(const E& e) {
-  if (Choose(e)) MarkOrClick(*e.component, V::GetKey(*e.component, SELECT));
+  if (Choose(e)) MarkOrClick(*e.component, GameView::GetKey(*e.component, SELECT));
 }
 
 void OnTouchDrugSel(const E& e) {
@@ -123,30 +124,31 @@ void OnTouchMainMenu(const E& e) {
   FormBase* menu = FindMainMenu();
   if (!menu) return;
   const int value = e.component->value;
-  if (!V::GetInstance().GetComponentId(V::ID_SUBMENU)) {
+  if (!GameView::GetInstance().GetComponentId(V::ID_SUBMENU)) {
     if (Choose(e)) Keyboard().KeyClick(SELECT);
-  } else if (V::Get(*menu, value) != V::NumberOf(value)) {
+  } else if (GameView::Get(*menu, value) != V::NumberOf(value)) {
     if (TopForm() != menu) FormManagerBase::GetInstance()->Pop(TopForm());
-    V::Set(*menu, value, e.component.get());
+    GameView::Set(*menu, value, e.component.get());
   }
 }
 
 bool ScrollBarHas(int type) {
-  return std::ranges::any_of(std::array{V::ID_VSCROLLBAR, V::ID_VSCROLLBAR2, V::ID_VSCROLLBAR3},
-                             [&](int id) { return V::GetInstance().GetTouchEventId(id, type); });
+  return std::ranges::any_of(
+      std::array{V::ID_VSCROLLBAR, V::ID_VSCROLLBAR2, V::ID_VSCROLLBAR3},
+      [&](int id) { return GameView::GetInstance().GetTouchEventId(id, type); });
 }
 
 /// A touch anywhere but on the marked row or a scroll bar takes the mark away.
 void OnTouchUnMarker(const E& e) {
   if (e.type != E::TYPE_DOWN && e.type != E::TYPE_UP && e.type != E::TYPE_DRAG) return;
-  GameView& view = V::GetInstance();
+  GameView& view = GameView::GetInstance();
   if (e.type == E::TYPE_DOWN) view.Marker().RestartPulse();
   if (e.type != E::TYPE_DRAG && ScrollBarHas(e.type)) return;
   if (!view.GetTouchEventKey(view.Marker().Key(), e.type)) view.Marker().Clear();
 }
 
 void OnTouchTrackBar(const E& e) {
-  if (e.type == E::TYPE_CELL_DRAG) V::Set(e.component->value, e.dx, e.component.get());
+  if (e.type == E::TYPE_CELL_DRAG) GameView::Set(e.component->value, e.dx, e.component.get());
 }
 
 void OnTouchOver(const E& e) {
