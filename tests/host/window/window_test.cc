@@ -5,6 +5,12 @@
 
 #include "host/input/input.h"
 
+// Closing a window unloads the graphics driver, and what it keeps for the whole run would then look
+// like a leak from nowhere. So it stays loaded.
+extern "C" int dlclose(void* /*library*/) {
+  return 0;
+}
+
 namespace host {
 namespace {
 
