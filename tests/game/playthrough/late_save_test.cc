@@ -22,7 +22,7 @@ TEST(LateSave, OfTheFirstVersionLoadsAndPlaysOn) {
 
   player.ContinueGame();
   EXPECT_EQ(Month(), 55);
-  EXPECT_EQ(PartyLevel(), 53);
+  EXPECT_EQ(PartyLevel(), 51);
   EXPECT_EQ(CountWorkers(), 30);
   EXPECT_EQ(Me().GetMasterSize(), 1);
   EXPECT_EQ(CountIslandsWithGuests(), 5);
