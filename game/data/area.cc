@@ -14,6 +14,7 @@
 #include "game/numbers/world_animations.h"
 #include "game/state/app_data.h"
 #include "game/util/fields.h"
+#include "game/util/sprite_pieces.h"
 #include "game/world/search/search_course.h"
 
 namespace game {
@@ -31,15 +32,14 @@ int LevelOf(int experience) {
 void DrawIslander(Graphics& g, const Area::Figure& figure, int x, int y, int frame) {
   AppData& app = AppData::GetInstance();
   const int seb = figure.tiedUp ? anim::body::TIED_UP : anim::body::STAND;
-  app.charList_[figure.who].Draw(g, x, y, seb, frame % Animation(*app.resBody_, seb).GetMaxFrame());
+  app.charList_[figure.who].Draw(g, x, y, seb, frame % GetSeb(*app.resBody_, seb).GetMaxFrame());
   if (figure.tiedUp) app.resGame_->DrawSeb(g, x, y - 18, anim::game::HELP_CALL);
 }
 
 void DrawBoss(Graphics& g, int species, int x, int y, int frame) {
   AppData& app = AppData::GetInstance();
   const int seb = anim::enemy::WALK_DOWN;
-  app.enemyList_[species].Draw(g, x, y, 0, seb,
-                               frame % Animation(*app.resEnemy_, seb).GetMaxFrame());
+  app.enemyList_[species].Draw(g, x, y, 0, seb, frame % GetSeb(*app.resEnemy_, seb).GetMaxFrame());
   app.resGame_->DrawSeb(g, x - 12, y, anim::game::BOSS_LABEL);
 }
 

@@ -9,6 +9,7 @@
 #include "game/numbers/world_animations.h"
 #include "game/state/app_data.h"
 #include "game/util/fields.h"
+#include "game/util/sprite_pieces.h"
 #include "host/base/failures.h"
 
 namespace game {
@@ -83,7 +84,7 @@ Island* Character::GetIsland() const {
 void Character::Draw(Graphics& g, int x, int y, int seb, int frame, bool option) const try {
   const MirrorScope mirror(g, IsMirrored(seb));
   if (seb == SLEEP_IN_TENT) y += 7;
-  for (const Sprite& layer : Animation(*AppData::GetInstance().resBody_, seb).GetSprites(frame)) {
+  for (const Sprite& layer : GetSeb(*AppData::GetInstance().resBody_, seb).GetSprites(frame)) {
     if (!layer) continue;
     if (layer.TexId() >= FIRST_SHARED_PICTURE) {
       DrawShared(g, layer, x, y);
@@ -99,7 +100,7 @@ void Character::Draw(Graphics& g, int x, int y, int seb, int frame, bool option)
 }
 
 void Character::Draw(Graphics& g, int x, int y, int seb) const {
-  Seb& animation = Animation(*AppData::GetInstance().resBody_, seb);
+  Seb& animation = GetSeb(*AppData::GetInstance().resBody_, seb);
   animation.Frame();
   Draw(g, x, y, seb, animation.GetCurFrame());
 }

@@ -131,6 +131,8 @@ class Enemy : public BaseData {
 
   /// The experience at which a level begins.
   static int GetLvExp(int level);
+  /// How far it has come towards the next level, in percent.
+  int GetLvRatio() const;
   /// Takes over `workExp_` and answers the levels gained.
   int AddExp();
   void ItemLvUp();

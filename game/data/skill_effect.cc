@@ -9,6 +9,7 @@
 #include "game/state/app_data.h"
 #include "game/state/my_config.h"
 #include "game/state/screens.h"
+#include "game/util/command_steps.h"
 #include "game/util/fields.h"
 
 namespace game {
@@ -85,8 +86,7 @@ Progress Start(std::vector<Running>& effects, Command& command) {
 }
 
 Progress Wait(std::vector<Running>& /*effects*/, Command& command) {
-  auto [frames] = command.Arguments<1>();
-  return --frames > 0 ? Progress::kWait : Progress::kDone;
+  return CountDown(command);
 }
 
 Progress Flash(std::vector<Running>& /*effects*/, Command& /*command*/) {

@@ -19,11 +19,19 @@ bool NamesPicture(const Sprite& sprite) {
 
 }  // namespace
 
-Seb& GetSeb(ResourceManager& res, int seb) {
+Seb& GetSeb(const ResourceManager& res, int seb) {
   if (!Arithmetic::CheckLength(res.seb, seb) || !res.seb[seb]) {
     throw OutOfRangeException(u"The archive has no animation " + JInteger::ToString(seb) + u".");
   }
   return *res.seb[seb];
+}
+
+bool HasFrame(const Seb& seb, int frame) {
+  return frame >= 0 && frame < seb.GetMaxFrame();
+}
+
+int FilledPart(int size, int ratio) {
+  return size * Arithmetic::Clamp(ratio, 0, 100) / 100;
 }
 
 SpritePiece::SpritePiece(const Sprite& sprite, std::shared_ptr<Image> image)

@@ -9,7 +9,10 @@
 namespace game {
 
 /// Raises when the archive lacks the animation.
-Seb& GetSeb(ResourceManager& res, int seb);
+Seb& GetSeb(const ResourceManager& res, int seb);
+bool HasFrame(const Seb& seb, int frame);
+/// How much of a bar's `size` shows when it is `ratio` percent full.
+int FilledPart(int size, int ratio);
 
 /// One sprite with its picture, for drawing it otherwise than its animation would. Places are those
 /// of the animation's origin: the sprite's offset is added. A layer that is missing or empty, a

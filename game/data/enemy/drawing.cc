@@ -5,6 +5,7 @@
 #include "game/numbers/interface_animations.h"
 #include "game/numbers/world_animations.h"
 #include "game/state/app_data.h"
+#include "game/util/sprite_pieces.h"
 
 namespace game {
 namespace {
@@ -69,7 +70,7 @@ void Painter::DrawMeal(const Sprite& layer) const {
 }
 
 void Painter::DrawShadow(const Sprite& body) const {
-  const Sprite shadow = Animation(archive, anim::enemy::SHADOWS).GetSprite(monster.size_ + 1, 0);
+  const Sprite shadow = GetSeb(archive, anim::enemy::SHADOWS).GetSprite(monster.size_ + 1, 0);
   if (!shadow) return;
   const int left = x + scale * (body.X() + Enemy::DRAW_W / 2) - scale * shadow.W() / 2;
   const int top = look.battle && scale == 1 ? y + body.Y() + Enemy::DRAW_H : y;
@@ -98,7 +99,7 @@ void Enemy::Draw(Graphics& g, int x, int y, int height, int seb, int frame, Look
   look.flash = look.flash || workFlash_ > 0;
   workFlash_ = std::max(workFlash_ - 1, 0);
   Painter painter{g, *this, x, y, height, look};
-  for (const Sprite& layer : Animation(painter.archive, seb).GetSprites(frame)) {
+  for (const Sprite& layer : GetSeb(painter.archive, seb).GetSprites(frame)) {
     if (!layer) continue;
     if (layer.TexId() >= FIRST_EFFECT_PICTURE) {
       painter.DrawEffect(layer);
@@ -117,7 +118,7 @@ void Enemy::SetSeb(int seb) {
 
 void Enemy::Frame() {
   workFrame_ = (workFrame_ + 1) %
-               std::max(Animation(*AppData::GetInstance().resEnemy_, workSeb_).GetMaxFrame(), 1);
+               std::max(GetSeb(*AppData::GetInstance().resEnemy_, workSeb_).GetMaxFrame(), 1);
 }
 
 void Enemy::SetFlash(bool flash) {

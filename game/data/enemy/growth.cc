@@ -27,6 +27,11 @@ int Enemy::GetLvExp(int level) {
   return 4 * level * (level * level / 2);
 }
 
+int Enemy::GetLvRatio() const {
+  const int reached = GetLvExp(Lv_);
+  return AppData::GetRatio(exp_ - reached, GetLvExp(Lv_ + 1) - reached);
+}
+
 /// As its species would be: personality and growth only count from the first `AdjustParam`.
 void Enemy::StartAtLevel(int level) {
   Lv_ = level;

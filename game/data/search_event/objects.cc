@@ -10,6 +10,7 @@
 #include "game/numbers/interface_animations.h"
 #include "game/state/app_data.h"
 #include "game/util/fields.h"
+#include "game/util/sprite_pieces.h"
 #include "game/world/search/search_course.h"
 
 namespace game {
@@ -32,7 +33,7 @@ SearchEvent::ShownObject ReadObject(const ScriptRow& row) {
 
 int DrawMysteryPicture() {
   return AppData::GetRandInt(
-      Animation(*AppData::GetInstance().resGame_, anim::game::MYSTERY).GetMaxFrame());
+      GetSeb(*AppData::GetInstance().resGame_, anim::game::MYSTERY).GetMaxFrame());
 }
 
 bool Meets(const SearchEvent::ToolTerm& term, int rank) {

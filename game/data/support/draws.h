@@ -6,6 +6,11 @@
 
 namespace game {
 
+/// Each is as likely as the others. The list must not be empty.
+auto AnyOf(const auto& list) {
+  return list[Chance::GetRandInt(static_cast<int>(std::size(list)))];
+}
+
 // Drawing from lists whose rows have a `chance` from 0 to 100.
 
 /// Even a chance of 0 passes once in 101 draws.

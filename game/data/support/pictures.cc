@@ -2,14 +2,9 @@
 
 #include "game/numbers/interface_animations.h"
 #include "game/state/app_data.h"
+#include "game/util/sprite_pieces.h"
 
 namespace game {
-
-Seb& Animation(const ResourceManager& archive, int seb) {
-  if (!AppData::CheckLength(archive.seb, seb) || !archive.seb[seb])
-    ThrowNoSuchRow("animation", seb);
-  return *archive.seb[seb];
-}
 
 void DrawLayer(Graphics& g, const std::shared_ptr<Image>& image, const Sprite& layer, int x,
                int y) {
@@ -21,7 +16,7 @@ std::shared_ptr<Image> GetMealImage() {
 }
 
 IconSheet::IconSheet(const ResourceManager& archive, int seb)
-    : cell(Animation(archive, seb).GetSprite(0, 0)),
+    : cell(GetSeb(archive, seb).GetSprite(0, 0)),
       image(cell ? archive.GetImage(cell.TexId()) : nullptr) {}
 
 void IconSheet::Draw(Graphics& g, int column, int row, int x, int y) const {

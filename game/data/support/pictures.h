@@ -11,9 +11,6 @@ namespace game {
 
 // What rows share in drawing themselves.
 
-/// Raises when the archive has no such animation.
-Seb& Animation(const ResourceManager& archive, int seb);
-
 /// The part of `image` that a layer names, at the layer's offset from the point.
 void DrawLayer(Graphics& g, const std::shared_ptr<Image>& image, const Sprite& layer, int x, int y);
 

@@ -93,12 +93,6 @@ bool ActionInterpreter::HasReachedAction(const Fighter& fighter, bool motionIsOv
   return true;
 }
 
-bool ActionInterpreter::CountUpTo(int& counter, int frames) {
-  if (++counter < frames) return false;
-  counter = 0;
-  return true;
-}
-
 Progress ActionInterpreter::Wait(Command& command) {
   auto [framesLeft] = command.Arguments<1>();
   return --framesLeft < 0 ? Progress::kDone : Progress::kWait;

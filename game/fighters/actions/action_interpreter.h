@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "game/fighters/battlefield.h"
+#include "game/util/command_steps.h"
 
 namespace game {
 
@@ -28,8 +29,6 @@ class ActionInterpreter {
   }
   /// The end of a motion counts too, or one drawn without a mark would hang the battle.
   static bool HasReachedAction(const Fighter& fighter, bool motionIsOver);
-  /// One more frame; true once there have been so many, when the counter begins anew.
-  static bool CountUpTo(int& counter, int frames);
 
   // action_interpreter.cc
   Progress Wait(Command& command);

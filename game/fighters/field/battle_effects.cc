@@ -7,6 +7,7 @@
 #include "game/fighters/saved_fields.h"
 #include "game/numbers/world_animations.h"
 #include "game/state/app_data.h"
+#include "game/world/animations.h"
 
 namespace game {
 namespace {
@@ -85,12 +86,8 @@ bool FlyingMonster::Advance() {
   return arc <= kWholeArc;
 }
 
-int DroppedBag::SparkleLength() {
-  return 2 * AppData::GetEffectMaxFrame(anim::effect::GET);
-}
-
 bool DroppedBag::Advance() {
-  return --wait >= 0 || ++frame < SparkleLength() + 5;
+  return --wait >= 0 || ++frame < SparkleTicks() + 5;
 }
 
 void BattleEffects::UpdataEffect() {

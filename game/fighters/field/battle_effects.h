@@ -50,8 +50,6 @@ struct FlyingMonster {
 /// What an enemy leaves behind.
 struct DroppedBag {
   bool Advance();
-  /// The frames for which it sparkles, once the wait is over.
-  static int SparkleLength();
 
   Spot spot;
   int wait = 0, frame = 0;

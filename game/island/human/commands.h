@@ -3,7 +3,7 @@
 // The steps of a person's commands, a file a task. Each takes one tick's step of the command at the
 // head of the queue, in which it keeps its progress; `HumanScript` has the layouts.
 
-#include "game/util/command_queue.h"
+#include "game/util/command_steps.h"
 
 namespace game {
 
@@ -34,17 +34,6 @@ Handler GoPort, MeetPort, IslandOut, Sailing, IslandIn, GoArea, StartSearch;
 Handler BalloonFloatToMove, VelmoManFloatToMove, MapMoveBalloon, BalloonArriveDown;
 // visit_commands.cc
 Handler VisitQueue, VisitQueueWait, VisitAction, VisitHotel, AddMoney, AddHarvestMoney;
-
-constexpr Progress DoneIf(bool done) {
-  return done ? Progress::kDone : Progress::kWait;
-}
-
-/// Counts a tick. True, and back at 0, when so many have passed.
-constexpr bool CountUpTo(int32_t& counter, int ticks) {
-  if (++counter < ticks) return false;
-  counter = 0;
-  return true;
-}
 
 }  // namespace commands
 }  // namespace game

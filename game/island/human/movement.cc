@@ -24,7 +24,7 @@ constexpr float kLongestLagX = 6;
 constexpr float kLongestLagY = 3;
 
 int GroundHeight(const MapChip* chip) {
-  return chip ? ChipModel::heightList.at(chip->GetHeight()) : 0;
+  return chip ? chip->GetLift() : 0;
 }
 
 int Lagging(float now, float before, float longestLag) {

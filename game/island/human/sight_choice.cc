@@ -2,6 +2,7 @@
 #include <limits>
 #include <optional>
 
+#include "game/data/support/draws.h"
 #include "game/island/human/decisions.h"
 #include "game/island/human/human.h"
 #include "game/island/human/visiting.h"
@@ -44,10 +45,6 @@ MapChip* FirstChoice(const MapChips& sights, Cell from, int leastDistance, auto 
     if (MapChip* sight = choose(ring)) return sight;
     leastDistance = ring.distance + 1;
   }
-}
-
-MapChip* AnyOf(const MapChips& sights) {
-  return sights[AppData::GetRandInt(static_cast<int>(sights.size()))];
 }
 
 /// 0 without a way. Each step counts what the cell two before it costs.

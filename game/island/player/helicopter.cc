@@ -9,6 +9,7 @@
 #include "game/numbers/interface_animations.h"
 #include "game/state/app_data.h"
 #include "game/state/screens.h"
+#include "game/util/sprite_pieces.h"
 #include "game/world/chart/world_map.h"
 
 namespace game {
@@ -25,7 +26,7 @@ constexpr int kBodyLayer = 1;
 
 /// In pixels: it stands on top of the cell's picture.
 int GroundHeight(const WorldChip& chip) {
-  const Seb& picture = *AppData::GetInstance().resWorldChip_->seb.at(chip.GetModel()->seb_);
+  const Seb& picture = GetSeb(*AppData::GetInstance().resWorldChip_, chip.GetModel()->seb_);
   return WorldMap::STEP_Y - picture.GetBRect().Height;
 }
 
@@ -88,7 +89,7 @@ void Helicopter::DrawHeli(Graphics& g, int ofx, int ofy, bool shadow) const {
   if (!IsFlying()) return;
   const bool leftwards = heliGoalX_ < heliPosX_;
   const int seb = leftwards ? anim::game::HELICOPTER_LEFT : anim::game::HELICOPTER_RIGHT;
-  const Seb& animation = *AppData::GetInstance().resGame_->seb.at(seb);
+  const Seb& animation = GetSeb(*AppData::GetInstance().resGame_, seb);
   const Pixel place{heliPosX_ / kPixel, heliPosY_ / kPixel};
   const int height = shadow ? GroundHeightAt(place) : heliHeight_ / kPixel;
   for (int layer = 0; layer < animation.GetLayersNum(); ++layer) {
@@ -119,7 +120,7 @@ void Helicopter::Begin(Step step) {
 }
 
 void Helicopter::TurnRotor() {
-  const Seb& animation = *AppData::GetInstance().resGame_->seb.at(anim::game::HELICOPTER_LEFT);
+  const Seb& animation = GetSeb(*AppData::GetInstance().resGame_, anim::game::HELICOPTER_LEFT);
   heliFrame_ = (heliFrame_ + 1) % animation.GetMaxFrame();
 }
 

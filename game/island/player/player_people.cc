@@ -3,6 +3,7 @@
 
 #include "game/data/character.h"
 #include "game/data/enemy.h"
+#include "game/data/support/draws.h"
 #include "game/island/building.h"
 #include "game/island/human/human.h"
 #include "game/island/player.h"
@@ -44,7 +45,7 @@ MapChip* DrawFreeHouse(const MapChips& houses) {
   std::ranges::copy_if(houses, std::back_inserter(free), [](const MapChip* house) {
     return house->building_ && house->building_->IsEmptyHouse();
   });
-  return free.empty() ? nullptr : free[AppData::GetRandInt(static_cast<int>(free.size()))];
+  return free.empty() ? nullptr : AnyOf(free);
 }
 
 void MoveOut(const Human& person, Map& map) {

@@ -10,6 +10,7 @@
 #include "game/numbers/events.h"
 #include "game/state/app_data.h"
 #include "game/state/screens.h"
+#include "game/util/sprite_pieces.h"
 #include "game/world/map/map.h"
 
 namespace game {
@@ -61,7 +62,7 @@ bool Player::IsReseachOk() const {
 }
 
 Player::LoopFrame Player::GetNextLoopFrame(int sebID, int frame) {
-  const Seb& animation = *AppData::GetInstance().resBody_->seb.at(sebID);
+  const Seb& animation = GetSeb(*AppData::GetInstance().resBody_, sebID);
   if (frame + 1 >= animation.GetMaxFrame()) return {.frame = frame};
   const Sprite next = animation.GetSprite(frame + 1, 0);
   if (next && next.TexId() == kMark) return {.frame = next.U(), .looped = true};

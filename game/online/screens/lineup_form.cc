@@ -9,6 +9,7 @@
 #include "game/screens/sub/widgets.h"
 #include "game/state/app_data.h"
 #include "game/ui/surface/game_view.h"
+#include "game/util/sprite_pieces.h"
 
 namespace game {
 namespace {
@@ -66,7 +67,7 @@ void LineupForm::SetTouchValue(int type, int value) {
 void LineupForm::Draw(Graphics& g) {
   MyFormBase::Draw(g);
   paint::FillFullAlpha(g);
-  Seb& panel = GetAnimation(resLineupLayout_, anim::lineup_layout::PANEL);
+  Seb& panel = GetSeb(resLineupLayout_, anim::lineup_layout::PANEL);
   const int height = panel.GetSprite(0, 0).H(), left = LayoutCorner().x;
   const int top = ViewHeight() > 360 ? LayoutCorner().y : (ViewHeight() - height - 30) / 2;
   const paint::Origin corner(g, left, top);

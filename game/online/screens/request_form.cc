@@ -9,6 +9,7 @@
 #include "game/screens/sub/sub_form.h"
 #include "game/state/app_data.h"
 #include "game/ui/surface/game_view.h"
+#include "game/util/sprite_pieces.h"
 
 namespace game {
 namespace {
@@ -17,7 +18,7 @@ namespace {
 void AnimateHands(const AppData& app) {
   if (!app.resCom_) return;
   for (const size_t hand : {anim::com::HAND_LEFT, anim::com::HAND_RIGHT}) {
-    app.resCom_->seb.at(hand)->Frame();
+    GetSeb(*app.resCom_, hand).Frame();
   }
 }
 

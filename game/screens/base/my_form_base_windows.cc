@@ -5,6 +5,7 @@
 #include "game/screens/sub/widgets.h"
 #include "game/state/app_data.h"
 #include "game/ui/surface/game_view.h"
+#include "game/util/sprite_pieces.h"
 
 namespace game {
 namespace {
@@ -14,7 +15,7 @@ SharedText WithPage(std::u16string_view title, int page, int pageMax) {
 }
 
 void AddArrow(Graphics& g, int id, int x, int y, int frame, int key) {
-  GameView::AddTouch(g, id, x, y, *AppData::GetInstance().resCom_->seb.at(anim::com::ARROW), frame,
+  GameView::AddTouch(g, id, x, y, GetSeb(*AppData::GetInstance().resCom_, anim::com::ARROW), frame,
                      key);
 }
 

@@ -30,13 +30,6 @@ namespace {
 constexpr std::array<int, 2> SoundList[] = {{RESSND_BGM_BATLLE_INTRO, RESSND_BGM_BATTLE_NORMAL},
                                             {RESSND_BGM_BATLLE_INTRO, RESSND_BGM_BATTLE_BOSS}};
 
-void GetLayout(int& width, int& height, Image::Format& format, Image::Filter& filter) {
-  width = ViewWidth() + 1;
-  height = ViewHeight() + 1;
-  format = Image::Format::ARGB32;
-  filter = Image::Filter::Point;
-}
-
 void MakeCurrent(const std::shared_ptr<FormBase>& battle) {
   AppData::GetInstance().frmBattle_ = battle;
   FormManager::GetInstance().ChangeCurrentForm(battle, false);
@@ -115,7 +108,7 @@ bool BattleForm::Init() {
         DynamicRender(g);
         return true;
       },
-      nullptr, GetLayout, 0);
+      nullptr, LayOutViewLayer, 0);
   pad_->SetSoftLabelBonasInvisible();
   return true;
 }

@@ -7,6 +7,7 @@
 #include "framework/resources/seb/seb.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/widgets.h"
+#include "game/util/sprite_pieces.h"
 #include "javalib/exceptions.h"
 
 namespace game {
@@ -33,7 +34,7 @@ BootScene::BootScene() {
 
 void BootScene::Draw(Graphics& g, int updates, int bowWait) {
   constexpr int kTile = 40;
-  const int wave = updates / 4 % pictures_.seb.at(anim::load::SEA)->GetMaxFrame();
+  const int wave = updates / 4 % GetSeb(pictures_, anim::load::SEA).GetMaxFrame();
   const int margin = g.GetOriginX();
   for (int x = -(margin / kTile + 1) * kTile; x < ViewWidth() - margin; x += kTile) {
     pictures_.DrawSeb(g, x, 0, anim::load::SEA, wave);

@@ -10,6 +10,7 @@
 #include "game/state/my_config.h"
 #include "game/ui/surface/game_view.h"
 #include "game/util/online_settings.h"
+#include "game/util/sprite_pieces.h"
 
 namespace game {
 namespace {
@@ -47,15 +48,6 @@ void DrawPoster(Graphics& g) {
   }
 }
 
-int Mix(int from, int to, int thousandths) {
-  int mixed = 0;
-  for (const int shift : {0, 8, 16}) {
-    const int start = from >> shift & 0xFF, end = to >> shift & 0xFF;
-    mixed |= (start + thousandths * (end - start) / 1000) << shift;
-  }
-  return mixed;
-}
-
 }  // namespace
 
 bool PromotionBox::Update() {
@@ -89,7 +81,7 @@ void PromotionBox::DrawButton(Graphics& g, int button, std::u16string_view label
   }
   paint::Fill(g, area, paint::kChosen);
   paint::BoldText(g, label, kWidth / 2, area.Y + 3, paint::kWhite, 0x4A83EF, paint::kCentre);
-  AppData::GetInstance().resCom_->seb.at(anim::com::HAND_LEFT)->Frame();
+  GetSeb(*AppData::GetInstance().resCom_, anim::com::HAND_LEFT).Frame();
   paint::Common(g, anim::com::HAND_LEFT, 155, area.Y + 9);
 }
 
@@ -100,7 +92,7 @@ void FillGradationRect(Graphics& g, const Rect& area, int startColor, int endCol
   for (int band = 0; band < bands; ++band) {
     const int top = band * step, height = band + 1 < bands ? step : area.Height - top;
     paint::Fill(g, {area.X, area.Y + top, area.Width, height},
-                Mix(startColor, endColor, top * 1000 / area.Height));
+                paint::Mix(startColor, endColor, top * 1000 / area.Height, 1000));
   }
 }
 

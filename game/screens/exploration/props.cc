@@ -35,10 +35,6 @@ void DrawHeli(Graphics& g, int x, int y, int height, int frame) {
   archive.DrawSeb(g, x, y - height, kAnimation, frame, kBody);
 }
 
-int GetSparkleLength() {
-  return 2 * AppData::GetEffectMaxFrame(anim::effect::GET);
-}
-
 void DrawSparkle(Graphics& g, int x, int y, int frame) {
   AppData::GetInstance().DrawEffect(g, x, y, anim::effect::GET, frame / 2);
 }

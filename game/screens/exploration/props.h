@@ -17,8 +17,6 @@ void DrawLooping(Graphics& g, int animation, int x, int y, int frame);
 /// So high above its shadow.
 void DrawHeli(Graphics& g, int x, int y, int height, int frame);
 
-/// The sparkle of a gain plays at half speed, and many scenes wait for it.
-int GetSparkleLength();
 void DrawSparkle(Graphics& g, int x, int y, int frame);
 
 /// In the small white digits, ending at `right` with the sign after it.

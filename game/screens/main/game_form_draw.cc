@@ -17,6 +17,7 @@
 #include "game/screens/sub/widgets.h"
 #include "game/state/app_data.h"
 #include "game/ui/surface/game_view.h"
+#include "game/util/sprite_pieces.h"
 
 namespace game {
 namespace {
@@ -160,7 +161,7 @@ void GameForm::DrawSailing(Graphics& g, int ofx, int ofy, bool isBattle) {
 }
 
 void GameForm::DrawDownBar(Graphics& g, int x, int y, int w) {
-  const Seb& bar = *AppData::GetInstance().resGame_->seb.at(anim::game::BOTTOM_BAR);
+  const Seb& bar = GetSeb(*AppData::GetInstance().resGame_, anim::game::BOTTOM_BAR);
   const Sprite part = bar.GetSprite(0, 0);
   g.DrawScaledImage(bar.GetImage(part.TexId()), x, y, w, part.H(), 0, 0, part.W(), part.H());
 }

@@ -15,6 +15,7 @@
 #include "game/state/app_data.h"
 #include "game/state/my_config.h"
 #include "game/state/services.h"
+#include "game/util/sprite_pieces.h"
 
 namespace game {
 namespace {
@@ -23,7 +24,7 @@ constexpr int kFastSpeed = 1;
 
 void AnimateGlows(ResourceManager& pictures) {
   for (const int glow : {anim::game::AREA_GLOW, anim::game::AREA_GATE, anim::game::ISLAND_GATE}) {
-    pictures.seb.at(glow)->Frame();
+    GetSeb(pictures, glow).Frame();
   }
 }
 

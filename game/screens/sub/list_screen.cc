@@ -55,8 +55,4 @@ void ListScreen::DrawDivider(Graphics& g, int x) {
   paint::Fill(g, {x, 42, 2, 107}, 0xDEDEDE);
 }
 
-void ListScreen::DrawExplanation(Graphics& g, std::u16string_view text) {
-  paint::TextCentred(g, text, {5, 155, 213, 12}, paint::kBlue);
-}
-
 }  // namespace game

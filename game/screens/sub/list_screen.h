@@ -51,7 +51,6 @@ class ListScreen : public SubScreen {
   /// Touching a tab sets a value of `valueType` to its number.
   void DrawTabs(Graphics& g, const TabLabels& labels, int shown, int valueType) const;
   static void DrawDivider(Graphics& g, int x);
-  static void DrawExplanation(Graphics& g, std::u16string_view text);
 
  private:
   Rect GetRowArea(int index) const;

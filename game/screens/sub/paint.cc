@@ -15,16 +15,16 @@ constexpr int Argb(int color) {
   return color | Graphics::BLACK;
 }
 
-int Mix(int from, int to, int percent) {
+}  // namespace
+
+int Mix(int from, int to, int part, int whole) {
   int mixed = 0;
   for (const int shift : {0, 8, 16}) {
     const int start = from >> shift & 0xFF, end = to >> shift & 0xFF;
-    mixed |= (start + percent * (end - start) / 100) << shift;
+    mixed |= (start + part * (end - start) / whole) << shift;
   }
   return mixed;
 }
-
-}  // namespace
 
 void Fill(Graphics& g, const Rect& area, int color) {
   g.SetColor(Argb(color));
@@ -40,7 +40,7 @@ void Gradient(Graphics& g, const Rect& area, int from, int to, int step) {
   const int band = std::max(step, 1);
   for (int top = 0; top < area.Height; top += band) {
     Fill(g, {area.X, area.Y + top, area.Width, std::min(band, area.Height - top)},
-         Mix(from, to, top * 100 / area.Height));
+         Mix(from, to, top * 100 / area.Height, 100));
   }
 }
 

@@ -20,6 +20,9 @@ inline constexpr int kChosen = 0xF5B569;
 inline constexpr int kLeft = Graphics::ANCHOR_LEFT, kCentre = Graphics::ANCHOR_CENTER,
                      kRight = Graphics::ANCHOR_RIGHT, kMiddle = Graphics::ANCHOR_MIDDLE;
 
+/// The colour that lies `part` of `whole` on the way from one to the other.
+int Mix(int from, int to, int part, int whole);
+
 void Fill(Graphics& g, const Rect& area, int color);
 /// Covers one pixel more each way than a fill of the same area.
 void Outline(Graphics& g, const Rect& area, int color);

@@ -12,6 +12,7 @@
 #include "game/screens/sub/sub_screen.h"
 #include "game/state/app_data.h"
 #include "game/ui/surface/game_view.h"
+#include "game/util/sprite_pieces.h"
 #include "game/world/map/map.h"
 #include "javalib/exceptions.h"
 #include "javalib/jstring.h"
@@ -30,7 +31,7 @@ void DropAmbiguousDirections(Canvas& canvas) {
 
 void AnimateCursors(AppData& app) {
   for (const size_t mark : {anim::com::HAND_LEFT, anim::com::HAND_RIGHT, anim::com::NEW_MARK}) {
-    app.resCom_->seb.at(mark)->Frame();
+    GetSeb(*app.resCom_, mark).Frame();
   }
 }
 
@@ -85,7 +86,8 @@ bool SubForm::Update() {
   DropAmbiguousDirections(*canvas_);
   KeepMusic();
   AnimateCursors(*apdat_);
-  return screen_->Step();
+  screen_->Step();
+  return true;
 }
 
 bool SubForm::CountWait() {

@@ -9,6 +9,7 @@
 #include "game/screens/sub/paint.h"
 #include "game/state/app_data.h"
 #include "game/ui/surface/game_view.h"
+#include "game/util/sprite_pieces.h"
 
 namespace game {
 
@@ -28,7 +29,7 @@ bool SubScreen::IsOnTop() const {
   return AppData::IsTopForm(form_);
 }
 
-bool SubScreen::Step() {
+void SubScreen::Step() {
   loopCounter_ = NextCount(loopCounter_);
   ShowSoftLabels();
   if (then_) {
@@ -37,7 +38,6 @@ bool SubScreen::Step() {
   } else {
     Update();
   }
-  return !std::exchange(updateAgain_, false);
 }
 
 bool SubScreen::Pressed(Keys key) {
@@ -160,7 +160,7 @@ void SubScreen::DrawPagedWindow(Graphics& g, std::u16string_view title, int page
 void SubScreen::DrawLRArrow(Graphics& g, int x, int y, int w, bool addTouch) {
   const int bob = form_->draw_ / 12 % 3;
   if (addTouch) {
-    Seb& arrow = GetAnimation(*App().resCom_, anim::com::ARROW);
+    Seb& arrow = GetSeb(*App().resCom_, anim::com::ARROW);
     View().AddTouch(g, GameView::ID_ARROW, x - bob, y, arrow, paint::kLeftArrow,
                     GameView::KEYID_LEFT);
     View().AddTouch(g, GameView::ID_ARROW, x + w + bob - 2, y, arrow, paint::kRightArrow,

@@ -81,8 +81,6 @@ class SubScreen {
 
   void Close() { form_->Pop(); }
   void Close(int result) { form_->Pop(result); }
-  /// The next update follows without a paint, and sees the same keys.
-  void UpdateAgain() { updateAgain_ = true; }
 
   /// Lets touch areas with values of this type read and set a field. `select_` and `scrollValue_`
   /// are bound from the start.
@@ -122,13 +120,12 @@ class SubScreen {
   friend class SubForm;
 
   /// One update: the answer that was waited for, or else the screen's own step.
-  bool Step();
+  void Step();
   void ShowSoftLabels() const;
   int* FindBound(int valueType);
 
   SubForm* form_ = nullptr;
   int leftLabel_ = 0, rightLabel_ = 0;
-  bool updateAgain_ = false;
   std::function<void(int)> then_;
   std::vector<std::pair<int, int*>> bound_;
 };

@@ -12,6 +12,7 @@
 #include "game/state/app_data.h"
 #include "game/ui/surface/game_view.h"
 #include "game/util/lib.h"
+#include "game/util/sprite_pieces.h"
 
 namespace game {
 namespace {
@@ -149,7 +150,7 @@ void DrawPointIcon(Graphics& g, int point, int x, int y) {
 }
 
 void DrawPressMark(Graphics& g, int x, int y) {
-  AppData::GetInstance().resCom_->seb.at(anim::com::PRESS_MARK)->Frame();
+  GetSeb(*AppData::GetInstance().resCom_, anim::com::PRESS_MARK).Frame();
   paint::Common(g, anim::com::PRESS_MARK, x, y);
 }
 
@@ -192,6 +193,17 @@ void FillCommandArea(Graphics& g, bool focus, const Rect& area, const TouchComma
   if (!focus) return;
   paint::Fill(g, area, paint::kChosen);
   if (finger) paint::Common(g, anim::com::HAND_LEFT, area.Right() + 3, area.Y + area.Height / 2);
+}
+
+void DrawAdvice(Graphics& g, std::u16string_view text, int color) {
+  paint::TextCentred(g, text, {5, 155, 213, 12}, color);
+}
+
+void LayOutViewLayer(int& width, int& height, Image::Format& format, Image::Filter& filter) {
+  width = ViewWidth() + 1;
+  height = ViewHeight() + 1;
+  format = Image::Format::ARGB32;
+  filter = Image::Filter::Point;
 }
 
 }  // namespace game

@@ -4,7 +4,9 @@
 
 #include "framework/graphics/text/text_layout.h"
 #include "framework/input/surface/touch_option.h"
+#include "framework/resources/image/image.h"
 #include "framework/util/geometry/rect.h"
+#include "game/screens/sub/paint.h"
 #include "game/util/framework.h"
 #include "game/util/places.h"
 #include "game/world/animations.h"
@@ -77,5 +79,11 @@ void AddScreenClick();
 /// An area for a command that the caller draws itself, with the bar and the hand when in focus.
 void FillCommandArea(Graphics& g, bool focus, const Rect& area, const TouchCommand& touch,
                      bool finger = true);
+
+/// The line at the foot of a window that explains what is chosen.
+void DrawAdvice(Graphics& g, std::u16string_view text, int color = paint::kBlue);
+
+/// For a layer that covers the view pixel for pixel.
+void LayOutViewLayer(int& width, int& height, Image::Format& format, Image::Filter& filter);
 
 }  // namespace game

@@ -11,6 +11,7 @@
 #include "game/screens/sub/widgets.h"
 #include "game/state/app_data.h"
 #include "game/ui/surface/game_view.h"
+#include "game/util/sprite_pieces.h"
 #include "host/base/text.h"
 
 namespace game {
@@ -64,7 +65,7 @@ void DrawRow(Graphics& g, SaveChoice save, int top, bool chosen, bool onTop) {
 }
 
 void AddSlotArrows(Graphics& g, int top, int frame) {
-  const Seb& arrows = *AppData::GetInstance().resCom_->seb.at(anim::com::ARROW);
+  const Seb& arrows = GetSeb(*AppData::GetInstance().resCom_, anim::com::ARROW);
   const int bob = frame % 20 / 5;
   GameView::AddTouch(g, GameView::ID_DLGPAGE, 34 - bob, top + 55, arrows, paint::kDownArrow,
                      Canvas::KEYID_LEFT);

@@ -17,6 +17,7 @@
 #include "game/state/services.h"
 #include "game/ui/surface/game_pad.h"
 #include "game/ui/surface/game_view.h"
+#include "game/util/sprite_pieces.h"
 
 namespace game {
 namespace {
@@ -102,7 +103,7 @@ bool TitleForm::Update() {
   if (scene_->IsOpening()) return UpdateOpening();
   PlayBGM();
   WatchPoundKey();
-  apdat_->resCom_->seb.at(anim::com::HAND_LEFT)->Frame();
+  GetSeb(*apdat_->resCom_, anim::com::HAND_LEFT).Frame();
   if (dialog_) {
     const int result = std::exchange(dialog_, nullptr)->result_;
     std::exchange(onAnswer_, nullptr)(result);

@@ -15,6 +15,7 @@
 #include "game/state/services.h"
 #include "game/ui/surface/game_view.h"
 #include "game/util/online_settings.h"
+#include "game/util/sprite_pieces.h"
 
 namespace game {
 namespace {
@@ -81,7 +82,7 @@ void TitleForm::DrawLogo(Graphics& g) {
 
 void TitleForm::DrawMenu(Graphics& g) {
   ResourceManager& pictures = *apdat_->resTitle_;
-  const Rect plate = pictures.seb.at(anim::title::PLATE)->GetBRect();
+  const Rect plate = GetSeb(pictures, anim::title::PLATE).GetBRect();
   for (int entry = 0; entry < MENU_END; ++entry) {
     const bool chosen = entry == selMenu_;
     const int y = ViewHeight() - 80 + 26 * entry;

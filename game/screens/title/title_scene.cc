@@ -9,6 +9,7 @@
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/widgets.h"
 #include "game/state/app_data.h"
+#include "game/util/sprite_pieces.h"
 
 namespace game {
 namespace {
@@ -24,7 +25,7 @@ bool IsWide() {
 }  // namespace
 
 TitleScene::TitleScene(ResourceManager& pictures) : pictures_(pictures) {
-  const std::span<const Sprite> sprites = pictures.seb.at(anim::title::SCENE)->GetSprites(0);
+  const std::span<const Sprite> sprites = GetSeb(pictures, anim::title::SCENE).GetSprites(0);
   const auto place = [](const Sprite& sprite, int dx, int dy) {
     return Layer{sprite, (sprite.X() + dx) * kUnitsAPixel, (sprite.Y() + dy) * kUnitsAPixel};
   };

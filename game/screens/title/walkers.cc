@@ -9,6 +9,7 @@
 #include "game/numbers/rows.h"
 #include "game/numbers/world_animations.h"
 #include "game/state/app_data.h"
+#include "game/util/sprite_pieces.h"
 #include "host/base/failures.h"
 #include "javalib/byte_array_input_stream.h"
 #include "javalib/data_input_stream.h"
@@ -79,7 +80,7 @@ Pixel Walkers::PlaceOf(const Walker& walker) const {
 
 void Walkers::Draw(Graphics& g, int top) {
   const auto frameOf = [this](const ResourceManager& archive, int animation) {
-    return steps_ > kSteps ? 0 : steps_ % archive.seb.at(animation)->GetMaxFrame();
+    return steps_ > kSteps ? 0 : steps_ % GetSeb(archive, animation).GetMaxFrame();
   };
   std::ranges::sort(walkers_, {}, [this](const Walker& walker) { return PlaceOf(walker).y; });
   AppData& app = AppData::GetInstance();

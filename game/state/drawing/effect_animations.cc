@@ -42,10 +42,6 @@ Seb& Effect(int seb) {
   return GetSeb(*effects, seb);
 }
 
-bool HasFrame(const Seb& effect, int frame) {
-  return frame >= 0 && frame < effect.GetMaxFrame();
-}
-
 bool IsMarked(const Seb& effect, int frame, int layer) {
   return HasFrame(effect, frame) &&
          SpritePiece(effect, frame, layer).sprite().TexId() == kMarkPicture;

@@ -15,10 +15,6 @@ namespace {
 
 enum { kTroughLayer, kBarLayer };
 
-int Percent(int size, int ratio) {
-  return size * std::clamp(ratio, 0, 100) / 100;
-}
-
 void DrawStretched(Graphics& g, int x, int y, Seb& seb, int frame, int width) {
   if (width < 1) return;
   SpriteDrawing::DrawSeb(g, x, y, seb, seb.GetManager()->img, frame, 1000, 1000, width, -1);
@@ -33,7 +29,7 @@ void GaugeDrawing::DrawMater(Graphics& g, int seb, int x, int y, int ratio) {
 void GaugeDrawing::DrawMater(Graphics& g, ResourceManager& res, int seb, int x, int y, int ratio) {
   SpritePiece(res, seb, 0, kTroughLayer).Draw(g, x, y);
   const SpritePiece bar(res, seb, 0, kBarLayer);
-  bar.DrawPart(g, x, y, Percent(bar.Width(), ratio), bar.Height());
+  bar.DrawPart(g, x, y, FilledPart(bar.Width(), ratio), bar.Height());
 }
 
 void GaugeDrawing::DrawScaleMater(Graphics& g, int seb, int x, int y, int ratio, int width) {
@@ -44,7 +40,7 @@ void GaugeDrawing::DrawScaleMater(Graphics& g, ResourceManager& res, int seb, in
                                   int ratio, int width) {
   const SpritePiece trough(res, seb, 0, kTroughLayer), bar(res, seb, 0, kBarLayer);
   trough.Stretch(g, x, y, width, trough.Height());
-  bar.StretchPart(g, x, y, Percent(width, ratio), bar.Height(), Percent(bar.Width(), ratio),
+  bar.StretchPart(g, x, y, FilledPart(width, ratio), bar.Height(), FilledPart(bar.Width(), ratio),
                   bar.Height());
 }
 

@@ -15,6 +15,8 @@
 #include "game/ui/surface/game_view.h"
 #include "game/ui/surface/surface_scope.h"
 #include "game/ui/surface/touch_effect_manager.h"
+#include "game/util/geometry.h"
+#include "game/util/sprite_pieces.h"
 
 namespace game {
 namespace {
@@ -28,7 +30,7 @@ const ResourceManager& Common() {
 }
 
 Sprite Layer(int seb, int frame, int layer = 0) {
-  return Animation(Common(), seb).GetSprite(frame, layer);
+  return GetSeb(Common(), seb).GetSprite(frame, layer);
 }
 
 /// The pad's pictures may be finer than its animations say: pixels of them to one of theirs.
@@ -66,11 +68,6 @@ Rect ReachOf(int keyId, const Rect& key) {
     default:
       return {x, y - h, w + 10, 3 * h};
   }
-}
-
-Rect Union(const Rect& a, const Rect& b) {
-  const int x = std::min(a.X, b.X), y = std::min(a.Y, b.Y);
-  return {x, y, std::max(a.Right(), b.Right()) - x, std::max(a.Bottom(), b.Bottom()) - y};
 }
 
 }  // namespace
@@ -160,7 +157,7 @@ void SidePad::DrawPanels(Graphics& g, const Layout& layout) const {
 void SidePad::FitKeys(Layout& layout) const {
   Rect cross = PlaceKey(layout, 0, RELEASED);
   for (int index = 1; index < ARROWS; ++index)
-    cross = Union(cross, PlaceKey(layout, index, RELEASED));
+    cross = Geometry::CompositeRect(cross, PlaceKey(layout, index, RELEASED));
   if (layout.margin < cross.Width) layout.scale = layout.scale * layout.margin / cross.Width;
 }
 
@@ -206,7 +203,7 @@ void SidePad::RegisterKeys(const Layout& layout) const {
   if (IsOpen()) {
     Rect cross = ReachOf(keys_[0].id, keys_[0].place);
     for (int index = 1; index < ARROWS; ++index)
-      cross = Union(cross, ReachOf(keys_[index].id, keys_[index].place));
+      cross = Geometry::CompositeRect(cross, ReachOf(keys_[index].id, keys_[index].place));
     add(cross, 0, nullptr);
   }
   for (const Key& key : keys_)

@@ -2,12 +2,12 @@
 
 #include <utility>
 
-#include "game/data/support/pictures.h"
 #include "game/island/human/human.h"
 #include "game/numbers/interface_animations.h"
 #include "game/state/app_data.h"
 #include "game/state/screens.h"
 #include "game/ui/surface/surface_scope.h"
+#include "game/util/sprite_pieces.h"
 #include "javalib/jsystem.h"
 
 namespace game {
@@ -100,7 +100,7 @@ void TouchEffect::DrawFading(Graphics& g, const ButtonPicture& picture, float x,
 void TouchEffect::DrawBuildTab(Graphics& g, int age) const {
   constexpr int CHOSEN = 1;
   const ResourceManager& common = *AppData::GetInstance().resCom_;
-  const Sprite tab = Animation(common, anim::com::TAB).GetSprite(CHOSEN, 0);
+  const Sprite tab = GetSeb(common, anim::com::TAB).GetSprite(CHOSEN, 0);
   if (!tab) return;
   const RectF source = Rect(tab.U(), tab.V(), tab.W(), tab.H());
   const ButtonPicture picture{common.GetImage(tab.TexId()),

@@ -22,14 +22,6 @@ ResourceManager& Common() {
   return LibContext::Get().CommonResource();
 }
 
-bool HasFrame(const Seb& seb, int frame) {
-  return frame >= 0 && frame < seb.GetMaxFrame();
-}
-
-int Percent(int size, int ratio) {
-  return size * std::clamp(ratio, 0, 100) / 100;
-}
-
 void DrawFlippedPart(Graphics& g, const SpritePiece& piece, int x, int y, int width, int height) {
   const SpriteFlip flip(g, piece.sprite());
   piece.DrawPart(g, x, y, width, height);
@@ -104,7 +96,7 @@ void LibSprites::DrawMater(Graphics& g, int seb, int x, int y, int ratio) {
 
 void LibSprites::DrawMater(Graphics& g, ResourceManager& res, int seb, int x, int y, int ratio) {
   const SpritePiece bar = DrawTrough(g, res, seb, x, y);
-  DrawFlippedPart(g, bar, x, y, Percent(bar.Width(), ratio), bar.Height());
+  DrawFlippedPart(g, bar, x, y, FilledPart(bar.Width(), ratio), bar.Height());
 }
 
 void LibSprites::DrawMaterReverse(Graphics& g, int seb, int x, int y, int ratio) {
@@ -114,13 +106,13 @@ void LibSprites::DrawMaterReverse(Graphics& g, int seb, int x, int y, int ratio)
 void LibSprites::DrawMaterReverse(Graphics& g, ResourceManager& res, int seb, int x, int y,
                                   int ratio) {
   const SpritePiece bar = DrawTrough(g, res, seb, x, y);
-  const int width = Percent(bar.Width(), ratio);
+  const int width = FilledPart(bar.Width(), ratio);
   DrawFlippedPart(g, bar, x + bar.Width() - width, y, width, bar.Height());
 }
 
 void LibSprites::DrawMaterV(Graphics& g, ResourceManager& res, int seb, int x, int y, int ratio) {
   const SpritePiece bar = DrawTrough(g, res, seb, x, y);
-  const int height = Percent(bar.Height(), ratio);
+  const int height = FilledPart(bar.Height(), ratio);
   DrawFlippedPart(g, bar, x, y + bar.Height() - height, bar.Width(), height);
 }
 

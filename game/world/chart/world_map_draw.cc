@@ -7,7 +7,7 @@
 #include "game/numbers/interface_animations.h"
 #include "game/numbers/world_animations.h"
 #include "game/state/app_data.h"
-#include "game/world/animations.h"
+#include "game/util/sprite_pieces.h"
 #include "game/world/chart/world_map.h"
 
 namespace game {
@@ -31,7 +31,7 @@ bool IsTrack(const WorldChipModel& model) {
 
 /// How much of its picture stands above that of a flat cell.
 int Tallness(const WorldChipModel& model) {
-  const Rect box = GetAnimation(*AppData::GetInstance().resWorldChip_, model.seb_).GetBRect();
+  const Rect box = GetSeb(*AppData::GetInstance().resWorldChip_, model.seb_).GetBRect();
   return box.Height - box.Y - WorldMap::CHIP_H;
 }
 
@@ -79,7 +79,7 @@ void EnterIfStanding(const WorldChip& chip, Pixel at) {
 
 void EnterGlow(const WorldChip& chip, Pixel at) {
   const int seb = chip.areaParent_ ? anim::game::ISLAND_GATE : anim::game::ISLAND_GLOW;
-  const int frame = GetAnimation(*AppData::GetInstance().resGame_, seb).GetCurFrame();
+  const int frame = GetSeb(*AppData::GetInstance().resGame_, seb).GetCurFrame();
   Enter(chip, at, kGlowDepth, AppData::GOBJTYPE_GAME, 0, seb, frame);
 }
 

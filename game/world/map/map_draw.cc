@@ -4,7 +4,7 @@
 #include "game/island/building.h"
 #include "game/numbers/interface_animations.h"
 #include "game/state/app_data.h"
-#include "game/world/animations.h"
+#include "game/util/sprite_pieces.h"
 #include "game/world/map/map.h"
 
 namespace game {
@@ -62,7 +62,7 @@ Picture Unexplored(const MapChip& chip) {
 
 Picture Glow(const MapChip& chip) {
   const int seb = chip.areaParent_ ? anim::game::AREA_GATE : anim::game::AREA_GLOW;
-  return OfGame(seb, GetAnimation(*AppData::GetInstance().resGame_, seb).GetCurFrame(),
+  return OfGame(seb, GetSeb(*AppData::GetInstance().resGame_, seb).GetCurFrame(),
                 chip.GetModelID());
 }
 

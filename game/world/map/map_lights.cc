@@ -5,6 +5,7 @@
 #include "game/data/chip_model.h"
 #include "game/numbers/rows.h"
 #include "game/state/app_data.h"
+#include "game/util/sprite_pieces.h"
 #include "game/world/animations.h"
 #include "game/world/map/map.h"
 
@@ -67,7 +68,7 @@ void Map::DrawLight(Graphics& g, int ofX, int ofY) const {
     if (chip->IsUnknown() || chip->IsBuildingSite()) continue;
     const bool fire = chip->GetModelID() == row::chips::CAMP_FIRE;
     const int layer = fire ? kCampFireLayer : kLampLayer;
-    const Seb& animation = GetAnimation(*AppData::GetInstance().resChip_, chip->GetModel().seb_);
+    const Seb& animation = GetSeb(*AppData::GetInstance().resChip_, chip->GetModel().seb_);
     if (layer >= animation.GetLayersNum()) continue;
     const Sprite mark = animation.GetSprite(chip->GetFrame(), layer);
     if (!IsMark(mark)) continue;

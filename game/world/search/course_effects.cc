@@ -9,6 +9,7 @@
 #include "game/numbers/world_animations.h"
 #include "game/state/app_data.h"
 #include "game/util/fields.h"
+#include "game/world/animations.h"
 #include "game/world/command_checks.h"
 #include "game/world/search/course_events.h"
 #include "game/world/search/explorer.h"
@@ -29,11 +30,6 @@ struct Scene {
 int PuffTicks() {
   return AppData::GetEffectMaxFrame(anim::effect::CHANGE_SMOKE);
 }
-/// It plays at half pace.
-int TwinkleTicks() {
-  return 2 * AppData::GetEffectMaxFrame(anim::effect::GET);
-}
-
 // Each of these takes an effect one tick further, and answers whether it lives on.
 
 bool StepEmotion(Effect& effect, Scene) {
@@ -79,7 +75,7 @@ bool StepDugUpChest(Effect& effect, Scene) {
   if (!kept) return age <= PuffTicks() + kLeapTicks;
   if (age > PuffTicks() + 6) twinkles = 1;
   if (twinkles) ++twinkleAge;
-  return twinkleAge < TwinkleTicks();
+  return twinkleAge < SparkleTicks();
 }
 
 bool StepOpenChest(Effect& effect, Scene) {
@@ -111,7 +107,7 @@ bool StepLiftedChest(Effect& effect, Scene scene) {
   if (age < kBendTicks) return true;
   if (++ticks == 1 && !isUp) scene.explorer.Hold();
   if (isUp) {
-    if (ticks < TwinkleTicks() + kLingerTicks) return true;
+    if (ticks < SparkleTicks() + kLingerTicks) return true;
     scene.explorer.Release();
     return false;
   }
@@ -127,7 +123,7 @@ bool StepLiftedChest(Effect& effect, Scene scene) {
 
 bool StepLevelUp(Effect& effect, Scene) {
   auto [x, y, age] = effect.Arguments<3>();
-  return ++age <= TwinkleTicks();
+  return ++age <= SparkleTicks();
 }
 
 struct Rule {

@@ -10,6 +10,7 @@
 #include "game/numbers/world_animations.h"
 #include "game/state/app_data.h"
 #include "game/util/fields.h"
+#include "game/util/sprite_pieces.h"
 #include "game/world/animations.h"
 #include "game/world/search/explorer.h"
 
@@ -75,7 +76,7 @@ int NextDepth(const EventObject& object, const Explorer& explorer) {
   constexpr int kDeepest = 20, kLiftPerDig = 5;
   switch (explorer.action) {
     case anim::body::DIG: {
-      const Seb& digging = GetAnimation(*AppData::GetInstance().resBody_, anim::body::DIG);
+      const Seb& digging = GetSeb(*AppData::GetInstance().resBody_, anim::body::DIG);
       return object.frame - (IsMark(digging.GetSprite(explorer.frame, 0)) ? kLiftPerDig : 0);
     }
     case anim::body::SEARCH:

@@ -11,6 +11,7 @@
 #include "game/numbers/world_animations.h"
 #include "game/state/app_data.h"
 #include "game/state/screens.h"
+#include "game/util/command_steps.h"
 
 namespace game {
 namespace {
@@ -77,8 +78,7 @@ bool CourseInterpreter::Script() {
 }
 
 Progress CourseInterpreter::Wait(Command& command) {
-  auto [ticks] = command.Arguments<1>();
-  return --ticks > 0 ? Progress::kWait : Progress::kDone;
+  return CountDown(command);
 }
 
 Progress CourseInterpreter::ShowEmotion(Command& command) {

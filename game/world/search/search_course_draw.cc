@@ -9,7 +9,7 @@
 #include "game/state/app_data.h"
 #include "game/state/screens.h"
 #include "game/ui/surface/game_view.h"
-#include "game/world/animations.h"
+#include "game/util/sprite_pieces.h"
 #include "game/world/search/course_scenery.h"
 #include "game/world/search/hunger.h"
 #include "game/world/search/search_course.h"
@@ -127,7 +127,7 @@ void SearchCourse::DrawHunger(Graphics& g, Pixel at) const {
   const int full = std::max(lastHungryMax_.value_or(std::max(bounds.low, bounds.high)), 1);
   const int percent = std::clamp(explorer_.stomach * 100 / full, 0, 100);
   archive.DrawSeb(g, at.x, at.y, anim::game::HUNGER_GAUGE, 0, 0);
-  const Seb& gauge = GetAnimation(archive, anim::game::HUNGER_GAUGE);
+  const Seb& gauge = GetSeb(archive, anim::game::HUNGER_GAUGE);
   for (int layer = 1; layer < gauge.GetLayersNum(); ++layer) {
     const Sprite bar = gauge.GetSprite(0, layer);
     const int filled = std::max(percent * bar.H() / 100, explorer_.stomach > 0 ? 1 : 0);

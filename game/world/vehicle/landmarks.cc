@@ -1,6 +1,7 @@
 #include "game/world/vehicle/landmarks.h"
 
 #include "game/data/chip_model.h"
+#include "game/data/support/draws.h"
 #include "game/island/player.h"
 #include "game/state/app_data.h"
 #include "game/world/map/map.h"
@@ -18,7 +19,7 @@ Pixel FromBottomCorner(int columns, int rows) {
 
 template <class T>
 T* Pick(const std::vector<T*>& list) {
-  return list.empty() ? nullptr : list[AppData::GetRandInt(static_cast<int>(list.size()))];
+  return list.empty() ? nullptr : AnyOf(list);
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "game/data/vehicle_model.h"
 #include "game/island/player.h"
 #include "game/state/app_data.h"
+#include "game/util/command_steps.h"
 
 namespace game {
 namespace {
@@ -128,8 +129,7 @@ Progress VehicleDriver::ChangeState(Command& command) {
 }
 
 Progress VehicleDriver::Wait(Command& command) {
-  auto [ticks] = command.Arguments<1>();
-  return --ticks > 0 ? Progress::kWait : Progress::kDone;
+  return CountDown(command);
 }
 
 // By one level a trip at most.

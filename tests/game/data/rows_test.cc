@@ -9,6 +9,7 @@
 #include "game/world/map/map.h"
 #include "game/world/vehicle/vehicle.h"
 #include "tests/game/data/row_lines.h"
+#include "tests/game/support/outcomes.h"
 #include "tests/game/support/rules_fixture.h"
 
 namespace game {
@@ -16,13 +17,6 @@ namespace {
 
 using testing::ElementsAre;
 using Rows = RulesTest;
-
-/// All that so many draws give.
-std::set<int> Outcomes(const auto& draw) {
-  std::set<int> seen;
-  for (int i = 0; i < 300; ++i) seen.insert(draw());
-  return seen;
-}
 
 TEST_F(Rows, AnAreasLevelFollowsItsExperienceAndNeverFalls) {
   Area& area = AddRow(app.areaList_, "Wood 0 1 10 5 0 Before -1 After -1 -1 0");

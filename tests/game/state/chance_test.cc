@@ -1,4 +1,5 @@
 #include "javalib/jrandom.h"
+#include "tests/game/support/outcomes.h"
 #include "tests/game/support/rules_fixture.h"
 
 namespace game {
@@ -6,12 +7,6 @@ namespace {
 
 using namespace testing;
 using ChanceTest = StateTest;
-
-std::set<int> Outcomes(auto draw) {
-  std::set<int> seen;
-  for (int i = 0; i < 300; ++i) seen.insert(draw());
-  return seen;
-}
 
 TEST_F(ChanceTest, BothBoundsComeInEitherOrderAndAlsoBelowZero) {
   EXPECT_THAT(Outcomes([] { return AppData::GetRand(5, 2); }), ElementsAre(2, 3, 4, 5));

@@ -13,6 +13,7 @@
 #include "game/screens/sub/openers.h"
 #include "game/screens/sub/widgets.h"
 #include "game/state/app_data.h"
+#include "game/util/sprite_pieces.h"
 
 namespace game {
 namespace {
@@ -90,7 +91,7 @@ class Award final : public OfferboardForm {
   void Step() override {
     if (frame_ == 0) apdat_->PlaySe(RESSND_SE_01);
     frame_ = NextCount(frame_);
-    if (frame_ >= kClosable) GetAnimation(*apdat_->resCom_, anim::com::AWARD_NEXT).Frame();
+    if (frame_ >= kClosable) GetSeb(*apdat_->resCom_, anim::com::AWARD_NEXT).Frame();
     if (!canvas_->CheckKeyPulse(Keys::Select)) return;
     if (frame_ >= kClosable) return Credit();
     frame_ = kClosable;

@@ -9,6 +9,7 @@
 #include "game/online/screens/strokes.h"
 #include "game/screens/sub/texts.h"
 #include "game/util/number_text.h"
+#include "game/util/sprite_pieces.h"
 
 namespace game {
 
@@ -26,7 +27,7 @@ ResourceManager& FriendPictures::Archive() {
 }
 
 int FriendPictures::CountFrames(int animation) {
-  return std::max(1, Archive().seb.at(animation)->GetMaxFrame());
+  return std::max(1, GetSeb(Archive(), animation).GetMaxFrame());
 }
 
 void FriendPictures::Draw(Graphics& g, int animation, int x, int y, int frame) {
@@ -36,7 +37,7 @@ void FriendPictures::Draw(Graphics& g, int animation, int x, int y, int frame) {
 void FriendPictures::DrawNumImage(Graphics& g, int value, int x, int y, int padding, int anchor) {
   const NumberText text(value);
   const std::u16string_view places = text.view();
-  const Rect digit = Archive().seb.at(DIGITS)->GetBRect(0);
+  const Rect digit = GetSeb(Archive(), DIGITS).GetBRect(0);
   const int step = digit.Width + padding, width = step * static_cast<int>(places.size()) - padding;
   auto [left, top] = Graphics::GetAnchorPosition(x, y, width, digit.Height, anchor);
   for (const char16_t place : places) {

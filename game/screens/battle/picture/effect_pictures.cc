@@ -7,6 +7,7 @@
 #include "game/screens/sub/paint.h"
 #include "game/state/app_data.h"
 #include "game/util/number_text.h"
+#include "game/world/animations.h"
 
 namespace game {
 namespace {
@@ -61,7 +62,7 @@ void ActorPainter::DrawKind(const FlyingMonster& flyer, Pixel offset) const {
 void ActorPainter::DrawKind(const DroppedBag& bag, Pixel offset) const {
   const auto [x, y] = Shifted(bag.spot, offset);
   paint::Game(g_, anim::game::LOOT_BAG, x, y, 0);
-  if (bag.wait >= 0 || bag.frame >= DroppedBag::SparkleLength()) return;
+  if (bag.wait >= 0 || bag.frame >= SparkleTicks()) return;
   AppData::GetInstance().DrawEffect(g_, x, y - 23, anim::effect::GET, bag.frame / 2);
   if (bag.frame > 5) paint::Common(g_, anim::com::GET_LABEL, x - 15, y - 27);
 }

@@ -10,6 +10,7 @@
 #include "game/screens/sub/list_screen.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/seen_marks.h"
+#include "game/screens/sub/widgets.h"
 #include "game/state/app_data.h"
 
 namespace game {
@@ -55,7 +56,7 @@ class EquipList : public ListScreen {
     DrawFit(g, At(select_));
     DrawList(g, Count(), [&](int index, int y) { DrawRow(g, At(index), y); });
     DrawDivider(g, 151);
-    DrawExplanation(g, explanation_.Of(At(select_)));
+    DrawAdvice(g, explanation_.Of(At(select_)));
   }
 
  private:

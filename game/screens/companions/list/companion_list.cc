@@ -5,6 +5,7 @@
 #include "game/screens/companions/party/lineup.h"
 #include "game/screens/companions/portraits.h"
 #include "game/screens/sub/paint.h"
+#include "game/screens/sub/widgets.h"
 #include "game/state/app_data.h"
 #include "game/ui/surface/game_view.h"
 
@@ -13,13 +14,13 @@ namespace {
 
 class StatusList : public CompanionList {
   void Choose(Enemy&) override { Push(CreateEnemyState(places_, GetFocus(), false)); }
-  void DrawFooter(Graphics& g) override { DrawAdvice(g, u"タッチで詳細", paint::kBlue); }
+  void DrawFooter(Graphics& g) override { DrawAdvice(g, u"タッチで詳細"); }
 };
 
 class RecruitList : public CompanionList {
   std::vector<int> ListPlaces() const override { return ListNonMembers(); }
   void Choose(Enemy& companion) override { Close(GetPlayer().party_.IndexOf(&companion)); }
-  void DrawFooter(Graphics& g) override { DrawAdvice(g, u"タッチで入替えできます", paint::kBlue); }
+  void DrawFooter(Graphics& g) override { DrawAdvice(g, u"タッチで入替えできます"); }
 };
 
 }  // namespace
@@ -78,10 +79,6 @@ void CompanionList::DrawRow(Graphics& g, int row) const {
   if (Enemy* companion = FindAt(page_ * kRows + row)) {
     DrawRowHead(g, *companion, area.Y, row == select_ ? loopCounter_ : 0);
   }
-}
-
-void CompanionList::DrawAdvice(Graphics& g, std::u16string_view text, int color) {
-  paint::TextCentred(g, text, {5, 155, 213, 12}, color);
 }
 
 void CompanionList::DrawAdviceAndStock(Graphics& g, std::u16string_view text, int stock) {

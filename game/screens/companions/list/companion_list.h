@@ -29,7 +29,6 @@ class CompanionList : public SubScreen {
   /// Null on an empty row.
   Enemy* GetChosen() const { return FindAt(GetFocus()); }
   static int GetRowTop(int row) { return 44 + 21 * row; }
-  static void DrawAdvice(Graphics& g, std::u16string_view text, int color);
   /// A line with markup, and after it how many are left.
   static void DrawAdviceAndStock(Graphics& g, std::u16string_view text, int stock);
 

@@ -5,6 +5,7 @@
 #include "game/screens/companions/openers.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/texts.h"
+#include "game/screens/sub/widgets.h"
 #include "game/state/app_data.h"
 
 namespace game {

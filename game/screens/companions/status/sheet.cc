@@ -30,10 +30,9 @@ void DrawWisdom(Graphics& g, const Enemy& creature) {
 }
 
 void DrawExperience(Graphics& g, const Enemy& creature) {
-  const int start = Enemy::GetLvExp(creature.Lv_), end = Enemy::GetLvExp(creature.Lv_ + 1);
   DrawEmbossed(g, Enemy::GetParamName(Enemy::NAME_LV), {103, 48, 27, 12});
   DrawLevel(g, creature, 158, 48);
-  DrawThinBar(g, 131, 58, 56, AppData::GetRatio(creature.exp_ - start, end - start));
+  DrawThinBar(g, 131, 58, 56, creature.GetLvRatio());
 }
 
 void DrawLife(Graphics& g, int name, Life life, int y) {

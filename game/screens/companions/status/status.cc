@@ -9,6 +9,7 @@
 #include "game/screens/main/game_form.h"
 #include "game/screens/sub/explanation.h"
 #include "game/screens/sub/paint.h"
+#include "game/screens/sub/widgets.h"
 #include "game/state/app_data.h"
 #include "game/ui/surface/game_view.h"
 
@@ -16,10 +17,6 @@ namespace game {
 namespace {
 
 constexpr std::u16string_view kNotInBattle = u"戦闘中は変更できません";
-
-void DrawFooter(Graphics& g, std::u16string_view text, int color = paint::kBlue) {
-  paint::TextCentred(g, text, {5, 155, 213, 12}, color);
-}
 
 void DrawFreeSlots(Graphics& g, int count) {
   constexpr std::u16string_view kBefore = u"あと", kAfter = u"まで装備できます";
@@ -68,9 +65,9 @@ class Status : public SheetScreen {
   void Draw(Graphics& g) override {
     DrawCompanionWindow(g);
     DrawSheet(g);
-    if (Page() == ENEMY_STATE_PAGE_SKILL) DrawFooter(g, u"ﾚﾍﾞﾙｱｯﾌﾟや装備品で特技を覚えます");
+    if (Page() == ENEMY_STATE_PAGE_SKILL) DrawAdvice(g, u"ﾚﾍﾞﾙｱｯﾌﾟや装備品で特技を覚えます");
     if (!Follows()) return;
-    DrawFooter(g, u"タッチで追跡します");
+    DrawAdvice(g, u"タッチで追跡します");
     View().AddTouch(GameView::ID_KEYCLICK, 0, TouchOption::Create(TouchOption::FLAG_MIN_PRIORITY));
   }
 
@@ -126,7 +123,7 @@ class Status : public SheetScreen {
   void DrawGear(Graphics& g) override {
     if (inBattle_) {
       SheetScreen::DrawGear(g);
-      return DrawFooter(g, kNotInBattle, paint::kRed);
+      return DrawAdvice(g, kNotInBattle, paint::kRed);
     }
     for (int row = 0; row < CountGearRows(); ++row) {
       FillCommandArea(
@@ -148,7 +145,7 @@ class Status : public SheetScreen {
       return DrawGearKeys(g);
     }
     DrawFreeSlots(g, Shown().GetEquipEmptySlot());
-    DrawFooter(g, u"タッチで装備の変更");
+    DrawAdvice(g, u"タッチで装備の変更");
   }
 
   const bool inBattle_;

@@ -8,6 +8,7 @@
 #include "game/data/consumables.h"
 #include "game/data/enemy.h"
 #include "game/data/equip.h"
+#include "game/data/support/draws.h"
 #include "game/island/player.h"
 #include "game/numbers/rows.h"
 #include "game/state/app_data.h"
@@ -20,11 +21,6 @@ constexpr Prize kConsolation{Prize::kItem, row::items::LOTTERY_FALLBACK};
 
 int RollPercent() {
   return AppData::GetRandInt(101);
-}
-
-template <typename Choice>
-const Choice& Pick(const std::vector<Choice>& choices) {
-  return choices[static_cast<size_t>(AppData::GetRandInt(static_cast<int>(choices.size())))];
 }
 
 /// The kinds that have been met; the dear course also has all that come before one of those.
@@ -43,7 +39,7 @@ Prize DrawCompanion(LotteryCourse course) {
   // The bar sinks as the tries go on, so that the rarest kind is taken in the end.
   const int triesPerStep = static_cast<int>(kinds.size()) * (course == kDearCourse ? 10 : 100);
   for (int tries = 0;; ++tries) {
-    const Enemy& kind = *Pick(kinds);
+    const Enemy& kind = *AnyOf(kinds);
     if (RollPercent() <= tries / triesPerStep + 100 - kind.captureRatio_) {
       return {Prize::kCompanion, kind.id_};
     }
@@ -57,7 +53,7 @@ Prize DrawEquipment(LotteryCourse course) {
     if (course == kDearCourse || (equip.find_ && equip.slot_ <= kMaxCheapSlots))
       kinds.push_back(equip.id_);
   }
-  return {Prize::kEquipment, kinds.empty() ? row::equipment::LOTTERY_FALLBACK : Pick(kinds)};
+  return {Prize::kEquipment, kinds.empty() ? row::equipment::LOTTERY_FALLBACK : AnyOf(kinds)};
 }
 
 Prize DrawItem(LotteryCourse course) {

@@ -14,6 +14,7 @@
 #include "game/screens/sub/sub_screen.h"
 #include "game/state/app_data.h"
 #include "game/ui/surface/game_view.h"
+#include "game/util/sprite_pieces.h"
 
 namespace game {
 namespace {
@@ -165,7 +166,7 @@ class BuildMenu : public SubScreen {
   int Grown(int size) const { return size * frame_ / kOpenFrames; }
 
   void DrawPlate(Graphics& g, int frame, int x, int y) const {
-    Seb& plates = GetAnimation(*App().resCom_, anim::com::TAB);
+    Seb& plates = GetSeb(*App().resCom_, anim::com::TAB);
     const Rect area = AppData::MeasureSeb(x, y, plates, frame, Grown(1000), Grown(1000));
     paint::Fill(g, {area.X - 1, area.Y - 1, area.Width + 2, area.Height + 2}, 0xDEA74B);
     AppData::DrawSeb(g, x, y, plates, App().resCom_->img, frame, Grown(1000), Grown(1000));
@@ -203,7 +204,7 @@ class BuildMenu : public SubScreen {
   }
 
   void DrawArrows(Graphics& g) const {
-    const Seb& arrow = GetAnimation(*App().resCom_, anim::com::ARROW);
+    const Seb& arrow = GetSeb(*App().resCom_, anim::com::ARROW);
     const int swing = loopCounter_ % 20 / 5;
     GameView::AddTouch(g, GameView::ID_ARROW_PRESS, -87 - swing, 39, arrow, paint::kLeftArrow,
                        GameView::VALUE_BUILDCATEGORY_LEFT);

@@ -17,6 +17,7 @@
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/seen_marks.h"
 #include "game/screens/sub/texts.h"
+#include "game/screens/sub/widgets.h"
 #include "game/state/app_data.h"
 #include "game/ui/surface/game_view.h"
 
@@ -111,8 +112,7 @@ class ItemList : public ListScreen {
     });
     if (Count() == 0) return DrawEmpty(g);
     DrawDivider(g, 151);
-    std::visit([&](const auto* record) { DrawExplanation(g, explanation_.Of(*record)); },
-               At(select_));
+    std::visit([&](const auto* record) { DrawAdvice(g, explanation_.Of(*record)); }, At(select_));
   }
 
  private:

@@ -8,6 +8,7 @@
 #include "game/screens/sub/list_screen.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/seen_marks.h"
+#include "game/screens/sub/widgets.h"
 #include "game/state/app_data.h"
 
 namespace game {
@@ -56,7 +57,7 @@ class ResearchList : public ListScreen {
     paint::Fill(g, {90, 41, 1, 109}, 0xB9A89F);
     if (Count() == 0) return;
     if (HasStageLeft(At(select_))) {
-      DrawExplanation(g, u"タッチで研究内容を見る");
+      DrawAdvice(g, u"タッチで研究内容を見る");
     } else {
       paint::TextCentred(g, u"すべての研究が完了しました", {5, 155, 213, 12}, 0xFF1E1E);
     }

@@ -13,6 +13,7 @@
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/seen_marks.h"
 #include "game/screens/sub/texts.h"
+#include "game/screens/sub/widgets.h"
 #include "game/state/app_data.h"
 #include "game/ui/surface/game_view.h"
 
@@ -95,8 +96,7 @@ class TradeCounter : public ListScreen {
     DrawList(g, Count(), [&](int index, int y) { DrawRow(g, index, y); });
     for (const int x : {125, 187}) DrawDivider(g, x);
     if (Count() == 0) return;
-    std::visit([&](const auto* record) { DrawExplanation(g, explanation_.Of(*record)); },
-               At(select_));
+    std::visit([&](const auto* record) { DrawAdvice(g, explanation_.Of(*record)); }, At(select_));
   }
 
  private:

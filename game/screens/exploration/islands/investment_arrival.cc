@@ -8,6 +8,7 @@
 #include "game/screens/sub/sub_screen.h"
 #include "game/screens/sub/texts.h"
 #include "game/state/app_data.h"
+#include "game/world/animations.h"
 
 namespace game {
 namespace {
@@ -73,7 +74,7 @@ class InvestmentArrival : public SubScreen {
 
   int GetLength() const {
     const std::array lengths{
-        kDescentFrames + 1, 51, piled_ == 0 ? 20 : 9, 11, GetSparkleLength(), 21, 31};
+        kDescentFrames + 1, 51, piled_ == 0 ? 20 : 9, 11, SparkleTicks(), 21, 31};
     return lengths.at(stage_);
   }
 

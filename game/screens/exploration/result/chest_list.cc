@@ -7,6 +7,7 @@
 #include "game/screens/sub/list_screen.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/texts.h"
+#include "game/screens/sub/widgets.h"
 #include "game/state/app_data.h"
 
 namespace game {
@@ -28,7 +29,7 @@ class ChestList : public ListScreen {
     DrawTitledWindow(g, u"獲得宝箱");
     paint::Text(g, u"獲得宝箱一覧", 111, 24, paint::kBlack, paint::kCentre);
     DrawList(g, Count(), [&](int index, int top) { DrawLootRow(g, GetLoot(index), top); });
-    DrawExplanation(g, explanation_);
+    DrawAdvice(g, explanation_);
   }
 
  private:

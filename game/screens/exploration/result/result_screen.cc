@@ -15,6 +15,7 @@
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/sub_screen.h"
 #include "game/state/app_data.h"
+#include "game/world/animations.h"
 #include "game/world/search/search_course.h"
 
 namespace game {
@@ -84,18 +85,18 @@ class ResultScreen : public SubScreen {
       case kLines:
         return 9;
       case kFirstPerfect:
-        return GetSparkleLength() + 41;
+        return SparkleTicks() + 41;
       case kBeforeChests:
       case kToFirstChest:
         return 11;
       case kChestShut:
         return 2;
       case kChestOpen:
-        return GetSparkleLength() + 6;
+        return SparkleTicks() + 6;
       case kIsland:
         return 36;
       case kMedals:
-        return GetSparkleLength() + 1;
+        return SparkleTicks() + 1;
       default:
         return 6;
     }
@@ -223,7 +224,7 @@ class ResultScreen : public SubScreen {
     }
     if (shown < 3) return;
     result_lines::DrawChests(g, static_cast<int>(Chests().size()));
-    if (stage_ != kFirstPerfect || frame_ >= GetSparkleLength()) return;
+    if (stage_ != kFirstPerfect || frame_ >= SparkleTicks()) return;
     DrawSparkle(g, 113, 137, frame_);
     paint::Common(g, anim::com::GET_LABEL, 98, 121);
   }

@@ -6,6 +6,7 @@
 #include "game/screens/exploration/motion.h"
 #include "game/screens/main/game_form.h"
 #include "game/screens/sub/paint.h"
+#include "game/screens/sub/widgets.h"
 #include "game/state/app_data.h"
 #include "game/world/map/map.h"
 
@@ -18,13 +19,6 @@ MapCamera& Camera() {
   return GameForm::Current().Camera();
 }
 
-void LayOut(int& width, int& height, Image::Format& format, Image::Filter& filter) {
-  width = ViewWidth() + 1;
-  height = ViewHeight() + 1;
-  format = Image::Format::ARGB32;
-  filter = Image::Filter::Point;
-}
-
 }  // namespace
 
 AreaScene::~AreaScene() {
@@ -33,7 +27,8 @@ AreaScene::~AreaScene() {
 
 void AreaScene::Init() {
   layer_ = Offscreen::CreateOffscreen(
-      [this](Graphics& g, Offscreen& /*layer*/) { return RenderLayer(g); }, nullptr, LayOut, 0);
+      [this](Graphics& g, Offscreen& /*layer*/) { return RenderLayer(g); }, nullptr,
+      LayOutViewLayer, 0);
   formerSlot_ = GetPlayer().currentMapIndex_;
   formerScale_ = Camera().scale_;
   const bool inView =

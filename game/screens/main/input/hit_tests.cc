@@ -33,12 +33,8 @@ Pixel CornerOf(const MapChip& chip) {
   return {chip.GetDrawX(), chip.GetDrawHeightY()};
 }
 
-int GroundHeight(const MapChip& chip) {
-  return ChipModel::heightList.at(chip.GetHeight());
-}
-
 bool Shows(const MapChip& chip, Pixel point) {
-  const CellOutline outline{0, Map::CHIP_W, -1, 14, 29, {0, 14, Map::CHIP_W, GroundHeight(chip)}};
+  const CellOutline outline{0, Map::CHIP_W, -1, 14, 29, {0, 14, Map::CHIP_W, chip.GetLift()}};
   return Contains(outline, point - CornerOf(chip));
 }
 
@@ -62,7 +58,7 @@ bool CheckTouchCell(Cell cell, Pixel point, int scale) {
   const Pixel corner =
       chip ? CornerOf(*chip)
            : Pixel{Map::GetIsometricX(cell.x, cell.y), Map::GetIsometricY(cell.x, cell.y)};
-  const int height = chip ? GroundHeight(*chip) : 0;
+  const int height = chip ? chip->GetLift() : 0;
   const int margin = 1000 / scale;
   const CellOutline outline{
       .left = -margin,

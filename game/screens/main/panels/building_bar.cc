@@ -11,6 +11,7 @@
 #include "game/screens/main/input/map_steering.h"
 #include "game/screens/main/panels/bottom_band.h"
 #include "game/state/app_data.h"
+#include "game/util/sprite_pieces.h"
 #include "game/world/map/map.h"
 
 namespace game {
@@ -94,7 +95,7 @@ void DrawDragArrows(Graphics& g, const GameScene& scene, int frame) {
 void DrawEdge(Graphics& g, int edge, Pixel start, Pixel length) {
   constexpr int kOwnSize = -1;
   AppData::DrawSebScale(g, start.x, start.y,
-                        *AppData::GetInstance().resGame_->seb.at(anim::game::EDGE_BAND), edge,
+                        GetSeb(*AppData::GetInstance().resGame_, anim::game::EDGE_BAND), edge,
                         length.x ? length.x : kOwnSize, length.y ? length.y : kOwnSize);
   paint::Game(g, anim::game::EDGE_ARROW, start.x + length.x / 2, start.y + length.y / 2, edge);
 }

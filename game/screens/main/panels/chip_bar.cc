@@ -15,6 +15,7 @@
 #include "game/screens/main/panels/bottom_band.h"
 #include "game/screens/main/panels/map_overlays.h"
 #include "game/state/app_data.h"
+#include "game/util/sprite_pieces.h"
 #include "game/world/map/map.h"
 #include "game/world/search/search_course.h"
 
@@ -35,7 +36,7 @@ int DrawIslandName(Graphics& g, const BottomBand& band, int y) {
 // The banner keeps its size at every zoom, about the middle that it would have on the map.
 Pixel BannerCorner(const MapCamera& camera, const MapChip& gate) {
   const Rect view = MapCamera::ViewRect();
-  const Rect plate = AppData::GetInstance().resGame_->seb.at(anim::game::NAME_PLATE)->GetBRect();
+  const Rect plate = GetSeb(*AppData::GetInstance().resGame_, anim::game::NAME_PLATE).GetBRect();
   const int acrossPercent = camera.GetGameWidth() * 100 / view.Width;
   const int downPercent = camera.GetGameHeight() * 100 / view.Height;
   const int lift = std::max(camera.GetScale() - 100, 0) / 10;

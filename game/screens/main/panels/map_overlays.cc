@@ -13,6 +13,7 @@
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/widgets.h"
 #include "game/state/app_data.h"
+#include "game/util/sprite_pieces.h"
 #include "game/world/chart/world_map.h"
 #include "game/world/map/map.h"
 
@@ -75,7 +76,7 @@ void DrawIslandLabel(Graphics& g, const Island& island, Pixel at) {
 
 void DrawPointGauges(Graphics& g) {
   const int width =
-      AppData::GetInstance().resGame_->seb.at(anim::game::POINT_BAR)->GetBRect().Width;
+      GetSeb(*AppData::GetInstance().resGame_, anim::game::POINT_BAR).GetBRect().Width;
   paint::Game(g, anim::game::POINT_BAR, ViewWidth() - width, VIEW_Y, 0);
   for (const Player::POINT point : {Player::FOOD, Player::WOOD, Player::GOLD}) {
     DrawPointGauge(g, point, ViewWidth() - 93 + 45 * point);

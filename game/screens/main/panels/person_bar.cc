@@ -40,8 +40,7 @@ void DrawGuest(Graphics& g, const BottomBand& band, const Human& guest) {
 
 void DrawLevel(Graphics& g, const Enemy& monster, int x) {
   constexpr int kBarWidth = 31;
-  const int reached = Enemy::GetLvExp(monster.Lv_), next = Enemy::GetLvExp(monster.Lv_ + 1);
-  const int percent = AppData::GetRatio(monster.exp_ - reached, next - reached);
+  const int percent = monster.GetLvRatio();
   paint::Common(g, anim::com::LEVEL_LABEL, x, BottomBand::kTextY);
   paint::Number(g, anim::com::DIGITS_YELLOW, monster.Lv_, x + 15, 222);
   paint::Fill(g, {x, 233, kBarWidth, 2}, 0x0B6C4A);

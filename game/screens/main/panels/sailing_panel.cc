@@ -28,10 +28,6 @@ namespace {
 enum BackdropLayer : int { kFar, kCloud, kNear };
 constexpr int kSeaLevel = 30;
 
-bool IsFlying() {
-  return AppData::GetPlayer().human_->moveState_ == C3TYPE_SKY;
-}
-
 int Wave(int step) {
   return GameForm::waveTable_[static_cast<size_t>(step) % GameForm::waveTable_.size()];
 }
@@ -54,7 +50,7 @@ void DrawDestination(Graphics& g, int x, int y, int wave) {
 void DrawTraveller(Graphics& g, int x, int ofy, int wave) {
   const Human& traveller = *AppData::GetPlayer().human_;
   const int y = ofy + kSeaLevel + wave / 2;
-  if (!IsFlying()) return traveller.GetCharacter()->Draw(g, x, y, anim::body::RAFT_SIDE);
+  if (!IsVoyageByAir()) return traveller.GetCharacter()->Draw(g, x, y, anim::body::RAFT_SIDE);
   if (traveller.vehicleType_ != Human::VEHICLE_TYPE_VELMOMAN) {
     return paint::Game(g, anim::game::SMALL_BALLOON, x, y);
   }
@@ -124,8 +120,8 @@ SailingPanel::SailingPanel(Sky& sky) : sky_(sky) {}
 SailingPanel::~SailingPanel() = default;
 
 void SailingPanel::Open() {
-  auto backdrop = IsFlying() ? std::make_unique<ResourceManager>(u"img13.inf", u"seb00.inf")
-                             : std::make_unique<ResourceManager>(u"img12.inf", u"seb01.inf");
+  auto backdrop = IsVoyageByAir() ? std::make_unique<ResourceManager>(u"img13.inf", u"seb00.inf")
+                                  : std::make_unique<ResourceManager>(u"img12.inf", u"seb01.inf");
   backdrop->Load(RecordStore::ReadRecord(AppData::RS_RESOURCE, AppData::RES_SEARCH_BACK));
   backdrop_ = std::move(backdrop);
   travelled_ = PanelLength(AppData::GetPlayer().voyage_.sailingMoveLengthNow_);
@@ -163,14 +159,14 @@ void SailingPanel::DrawScenery(Graphics& g, const Run& run, int ofx, int ofy, in
   const int wave = Wave(run.travelled / 2);
   AppData::DrawRepeat(g, *backdrop_, 0, 0, ofx + run.scroll * 2 / 3, ofy + 2, kFar, width);
   DrawClouds(g, run, startX, ofy + 2);
-  if (!IsFlying()) {
+  if (!IsVoyageByAir()) {
     paint::Game(g, anim::game::ISLET, startX + 20, ofy + kSeaLevel);
     DrawDestination(g, startX + kVoyageStartX + run.length, ofy + kSeaLevel, wave);
   }
   DrawTraveller(g, boatX, ofy, wave);
   DrawEncounter(g, startX, ofy, boatX);
   AppData::DrawRepeat(g, *backdrop_, 0, 0, ofx + 2 * run.scroll - run.travelled / 10,
-                      ofy + 2 + (IsFlying() ? 0 : wave), kNear, width);
+                      ofy + 2 + (IsVoyageByAir() ? 0 : wave), kNear, width);
 }
 
 void SailingPanel::DrawClouds(Graphics& g, const Run& run, int startX, int y) {
@@ -186,6 +182,10 @@ void SailingPanel::DrawSky(Graphics& g, int ofy, int width, bool isBattle) {
   const paint::Clip strip(g, {0, ofy + 1, width, isBattle ? 33 : 31});
   const paint::Origin screen(g, 0, isBattle ? -GameForm::VIEW_Y : 0);
   sky_.Draw(g, 100);
+}
+
+bool IsVoyageByAir() {
+  return AppData::GetPlayer().human_->moveState_ == C3TYPE_SKY;
 }
 
 }  // namespace game

@@ -13,6 +13,7 @@
 #include "game/screens/main/input/looking.h"
 #include "game/screens/sub/paint.h"
 #include "game/state/app_data.h"
+#include "game/util/sprite_pieces.h"
 #include "game/world/map/map.h"
 
 namespace game {
@@ -20,10 +21,6 @@ namespace {
 
 constexpr int kBlinkPaints = 20, kUpdatesAFrame = 8;
 constexpr Cell kAround[] = {{-1, -1}, {0, -1}, {1, -1}, {-1, 0}, {1, 0}, {-1, 1}, {0, 1}, {1, 1}};
-
-Seb& Animation(int number) {
-  return *AppData::GetInstance().resGame_->seb.at(number);
-}
 
 }  // namespace
 
@@ -118,7 +115,8 @@ void CursorPicture::DrawCellCursor(Graphics& g, const MapChip& chip) const {
   }
   const bool looking = scene_.state == GameForm::STATE_MAIN && scene_.pointer.IsShown();
   if (!looking && !scene_.IsBuildState()) return;
-  const int frame = beat % Animation(anim::game::CELL_CURSOR).GetMaxFrame();
+  const int frame =
+      beat % GetSeb(*AppData::GetInstance().resGame_, anim::game::CELL_CURSOR).GetMaxFrame();
   paint::Game(g, anim::game::CELL_CURSOR, corner.x, corner.y, frame);
   if (!looking) DrawPulse(g, anim::game::CELL_CURSOR, frame, corner);
   if (scene_.state == GameForm::STATE_REPLACE) {
@@ -128,7 +126,7 @@ void CursorPicture::DrawCellCursor(Graphics& g, const MapChip& chip) const {
 
 // A copy that grows and fades says that the cursor can be taken hold of.
 void CursorPicture::DrawPulse(Graphics& g, int animation, int frame, Pixel corner) const {
-  Seb& cursor = Animation(animation);
+  Seb& cursor = GetSeb(*AppData::GetInstance().resGame_, animation);
   const Sprite sprite = cursor.GetSprite(frame, 0);
   const int age = (blink_ + 14) % kBlinkPaints, percent = 110 + 2 * age;
   const int width = sprite.W() * percent / 100, height = sprite.H() * percent / 100;
@@ -160,7 +158,7 @@ bool CursorPicture::IsRefused(const MapChip* chip) const {
 // Cleared areas that stay wild can be explored again.
 void CursorPicture::DrawAreaGates(Graphics& g, const MapChip* cursor) const {
   constexpr int kSignLayer = 1;
-  Seb& sign = Animation(anim::game::AREA_GATE);
+  Seb& sign = GetSeb(*AppData::GetInstance().resGame_, anim::game::AREA_GATE);
   for (const MapChip* gate : AppData::GetPlayer().GetCurrentMap().areaParent_) {
     const Area* area = gate->GetArea();
     if (gate == cursor || !area || !area->searchEnd_ || area->break_) continue;

@@ -11,6 +11,7 @@
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/widgets.h"
 #include "game/state/app_data.h"
+#include "game/util/sprite_pieces.h"
 
 namespace game {
 namespace {
@@ -40,7 +41,7 @@ std::array<int, 3> Sky::GetBackColor() {
 
 void Sky::Draw(Graphics& g, int scale) {
   if (!Graphics::CheckAlphaRectEnable() || !AppData::CheckQuality()) return;
-  const Seb& veils = *AppData::GetInstance().resGame_->seb.at(anim::game::SKY_VEIL);
+  const Seb& veils = GetSeb(*AppData::GetInstance().resGame_, anim::game::SKY_VEIL);
   drift_ = (drift_ + 1) % (kPaintsAPixel * veils.GetSprite(kNight, 0).W());
   const auto alphas = VeilAlphas(GameDate::Now().MinuteOfDay());
   DrawVeil(g, veils, kDusk, alphas[kDusk], 0, scale);

@@ -10,6 +10,7 @@
 #include "game/screens/sub/texts.h"
 #include "game/screens/sub/widgets.h"
 #include "game/state/app_data.h"
+#include "game/util/sprite_pieces.h"
 
 namespace game {
 namespace {
@@ -18,7 +19,7 @@ enum Piece : int { kLeftCap, kMiddlePiece, kRightCap };
 enum DateUnit : int { kYear, kMonth };
 
 void DrawUpInfoBar(Graphics& g) {
-  const Seb& bar = *AppData::GetInstance().resGame_->seb.at(anim::game::TOP_BAR);
+  const Seb& bar = GetSeb(*AppData::GetInstance().resGame_, anim::game::TOP_BAR);
   int x = 0;
   const auto draw = [&](Piece piece, int room) {
     const Sprite part = bar.GetSprite(piece, 0);

@@ -11,6 +11,7 @@
 #include "game/island/human/human.h"
 #include "game/island/player.h"
 #include "game/numbers/rows.h"
+#include "game/screens/main/panels/sailing_panel.h"
 #include "game/state/app_data.h"
 #include "game/state/screens.h"
 #include "game/world/chart/world_map.h"
@@ -20,16 +21,12 @@ namespace {
 
 constexpr int kNotCounting = -1;
 
-bool IsFlying() {
-  return AppData::GetPlayer().human_->moveState_ == C3TYPE_SKY;
-}
-
 bool Heads() {
   return AppData::GetRandInt(100) > 50;
 }
 
 bool CountDown(int& ticks) {
-  if (ticks == kNotCounting) ticks = AppData::GetRand(IsFlying() ? 100 : 200, 400);
+  if (ticks == kNotCounting) ticks = AppData::GetRand(IsVoyageByAir() ? 100 : 200, 400);
   if (--ticks >= 0) return false;
   ticks = kNotCounting;
   return true;
@@ -38,7 +35,7 @@ bool CountDown(int& ticks) {
 /// Only monsters of the sea may come swimming; all others lie in wait.
 Encounter PlaceEncounter(const Voyage& voyage) {
   if (AppData::GetPlayer().human_->moveState_ != C3TYPE_SEA || Heads()) {
-    const int x = (IsFlying() ? 70 : 60) + PanelLength(voyage.sailingMoveLengthNow_);
+    const int x = (IsVoyageByAir() ? 70 : 60) + PanelLength(voyage.sailingMoveLengthNow_);
     return {.waiting = true, .x = x, .row = 110, .dir = direction::kLeft};
   }
   if (Heads()) return {.x = -200, .row = 30, .dir = direction::kRight};
@@ -51,22 +48,22 @@ void RollEncounter(Voyage& voyage) {
       WorldMap::GetCellLocation(traveller.x_, traveller.y_));
   const Island* island = chip ? chip->GetIsland() : nullptr;
   if (!island) return;
-  const auto& table = IsFlying() ? island->skyEnemy_ : island->seaEnemy_;
+  const auto& table = IsVoyageByAir() ? island->skyEnemy_ : island->seaEnemy_;
   if (table.empty()) return;
 
   const int group = DrawGroup(table);
   Encounter& encounter = voyage.mapEnemy_.emplace_back(PlaceEncounter(voyage));
   encounter.group = group;
   encounter.leader = AppData::GetInstance().groupList_[group].GetGroupLeader();
-  encounter.level = IsFlying() ? island->skyLv_ : island->seaLv_;
+  encounter.level = IsVoyageByAir() ? island->skyLv_ : island->seaLv_;
 }
 
 void StartBattle(const Encounter& encounter) {
   AppData::GetInstance().PlaySe(RESSND_SE_SLASH);
   Course course;
   course.areaTmpLv_ = encounter.level;
-  course.attribute_ = IsFlying() ? Enemy::ATTRIBUTE_WIND : Enemy::ATTRIBUTE_WATER;
-  course.battleBack_ = IsFlying() ? row::stages::SKY : row::stages::SEA;
+  course.attribute_ = IsVoyageByAir() ? Enemy::ATTRIBUTE_WIND : Enemy::ATTRIBUTE_WATER;
+  course.battleBack_ = IsVoyageByAir() ? row::stages::SKY : row::stages::SEA;
   const Group& group = AppData::GetInstance().groupList_[encounter.group];
   Player& player = AppData::GetPlayer();
   if (!player.party_.autoBattleMode_) {

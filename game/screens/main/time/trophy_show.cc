@@ -11,6 +11,7 @@
 #include "game/screens/main/time/calendar.h"
 #include "game/screens/sub/paint.h"
 #include "game/state/app_data.h"
+#include "game/util/sprite_pieces.h"
 
 namespace game {
 namespace {
@@ -19,7 +20,7 @@ enum Phase : int { kSlidingIn, kDropping, kSparkling, kCheering, kOver };
 constexpr int kSlideUpdates = 20, kDropUpdates = 10;
 
 int CheerFrames() {
-  return AppData::GetInstance().resBody_->seb.at(anim::body::CHEER_RIGHT)->GetMaxFrame();
+  return GetSeb(*AppData::GetInstance().resBody_, anim::body::CHEER_RIGHT).GetMaxFrame();
 }
 
 int LengthOf(int phase) {

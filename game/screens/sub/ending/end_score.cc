@@ -14,6 +14,7 @@
 #include "game/screens/sub/sub_screen.h"
 #include "game/screens/sub/texts.h"
 #include "game/state/app_data.h"
+#include "game/util/sprite_pieces.h"
 
 namespace game {
 namespace {
@@ -25,7 +26,7 @@ constexpr int kOpenFrames = 15, kUnrollFrames = 8, kRowFrames = 10;
 void DrawUnrollingBar(Graphics& g, int y, int frame) {
   ResourceManager& items = *AppData::GetInstance().resWindowItem_;
   int x = kBarX;
-  for (const Sprite& part : items.seb.at(anim::windowitem::RESULT_BAR)->GetSprites(0)) {
+  for (const Sprite& part : GetSeb(items, anim::windowitem::RESULT_BAR).GetSprites(0)) {
     const int width = Graph::Easing(0, part.W(), kUnrollFrames, frame, 0);
     if (width > 0)
       g.DrawImage(items.GetImage(part.TexId()), x, y, part.U(), part.V(), width, part.H());

@@ -9,12 +9,13 @@
 #include "game/screens/sub/paint.h"
 #include "game/state/app_data.h"
 #include "game/ui/surface/game_view.h"
+#include "game/util/sprite_pieces.h"
 
 namespace game {
 namespace {
 
 Seb& RowPlate() {
-  return GetAnimation(*AppData::GetInstance().resCom_, anim::com::MENU_ROW);
+  return GetSeb(*AppData::GetInstance().resCom_, anim::com::MENU_ROW);
 }
 
 }  // namespace
