@@ -1,6 +1,6 @@
 #include <string>
 
-#include "game/data/load_tables.h"
+#include "game/data/loading/load_tables.h"
 #include "game/numbers/tables.h"
 #include "host/base/exception.h"
 #include "host/base/text.h"

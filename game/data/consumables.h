@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "game/data/base_data.h"
+#include "game/data/battle/skill_effect.h"
 #include "game/data/row_parts.h"
-#include "game/data/skill_effect.h"
 
 namespace game {
 

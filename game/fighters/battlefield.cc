@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "game/data/battle/skill.h"
 #include "game/data/enemy.h"
-#include "game/data/skill.h"
 #include "game/fighters/dice.h"
 #include "game/fighters/skill_outcomes.h"
 #include "game/util/arithmetic.h"

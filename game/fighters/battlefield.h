@@ -3,7 +3,7 @@
 #include <array>
 #include <vector>
 
-#include "game/data/skill_effect.h"
+#include "game/data/battle/skill_effect.h"
 #include "game/fighters/field/battle_effects.h"
 #include "game/fighters/field/stage_fade.h"
 #include "game/fighters/field/telops.h"

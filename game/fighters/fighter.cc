@@ -4,10 +4,10 @@
 #include <utility>
 
 #include "framework/resources/seb/seb.h"
+#include "game/data/battle/motion.h"
+#include "game/data/battle/skill.h"
 #include "game/data/enemy.h"
 #include "game/data/equip.h"
-#include "game/data/motion.h"
-#include "game/data/skill.h"
 #include "game/fighters/actions/action_interpreter.h"
 #include "game/fighters/battlefield.h"
 #include "game/state/app_data.h"

@@ -1,8 +1,8 @@
 #include <algorithm>
 
+#include "game/data/battle/motion.h"
 #include "game/data/consumables.h"
 #include "game/data/enemy.h"
-#include "game/data/motion.h"
 #include "game/fighters/actions/action_interpreter.h"
 #include "game/fighters/fighter.h"
 #include "game/fighters/saved_fields.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "game/data/area.h"
+#include "game/data/battle/group.h"
 #include "game/data/course.h"
 #include "game/data/enemy.h"
-#include "game/data/group.h"
 #include "game/data/island.h"
 #include "game/fighters/formulas.h"
 #include "game/island/player.h"

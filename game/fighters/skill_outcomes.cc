@@ -4,9 +4,9 @@
 #include <utility>
 
 #include "framework/util/log.h"
+#include "game/data/battle/skill.h"
 #include "game/data/consumables.h"
 #include "game/data/enemy.h"
-#include "game/data/skill.h"
 #include "game/fighters/formulas.h"
 #include "game/numbers/rows.h"
 #include "game/state/app_data.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <vector>
 
+#include "game/data/battle/skill.h"
 #include "game/data/consumables.h"
 #include "game/data/enemy.h"
-#include "game/data/skill.h"
 #include "game/fighters/formulas.h"
 #include "game/state/app_data.h"
 

@@ -1,9 +1,9 @@
 #include <algorithm>
 
+#include "game/data/battle/skill.h"
+#include "game/data/battle/skill_group.h"
 #include "game/data/enemy.h"
 #include "game/data/equip.h"
-#include "game/data/skill.h"
-#include "game/data/skill_group.h"
 #include "game/state/app_data.h"
 #include "host/base/failures.h"
 

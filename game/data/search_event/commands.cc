@@ -1,7 +1,7 @@
 #include <algorithm>
 
+#include "game/data/battle/group.h"
 #include "game/data/course.h"
-#include "game/data/group.h"
 #include "game/data/island.h"
 #include "game/data/search_event.h"
 #include "game/numbers/world_animations.h"

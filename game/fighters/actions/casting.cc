@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "game/data/skill.h"
+#include "game/data/battle/skill.h"
 #include "game/fighters/actions/action_interpreter.h"
 #include "game/numbers/rows.h"
 #include "game/state/app_data.h"

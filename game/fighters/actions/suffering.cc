@@ -2,8 +2,8 @@
 
 #include "framework/lang/language.h"
 #include "framework/util/math/graph.h"
+#include "game/data/battle/group.h"
 #include "game/data/enemy.h"
-#include "game/data/group.h"
 #include "game/fighters/actions/action_interpreter.h"
 #include "game/fighters/formulas.h"
 #include "game/island/player.h"

@@ -1,8 +1,8 @@
 #include <algorithm>
 
+#include "game/data/battle/group.h"
 #include "game/data/course.h"
 #include "game/data/enemy.h"
-#include "game/data/group.h"
 #include "game/data/island.h"
 #include "game/data/trophy.h"
 #include "game/island/battle.h"

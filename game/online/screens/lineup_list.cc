@@ -1,4 +1,4 @@
-#include "game/data/lineup.h"
+#include "game/data/promotion/lineup.h"
 #include "game/online/screens/openers.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/sub_screen.h"

@@ -6,7 +6,7 @@
 #include "framework/platform/records/record_store.h"
 #include "framework/resources/resource_manager.h"
 #include "framework/resources/sound/sound_player.h"
-#include "game/data/group.h"
+#include "game/data/battle/group.h"
 #include "game/fighters/line_up.h"
 #include "game/island/player.h"
 #include "game/screens/base/form_manager.h"

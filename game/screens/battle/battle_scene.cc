@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "framework/input/canvas/canvas.h"
-#include "game/data/group.h"
+#include "game/data/battle/group.h"
 #include "game/fighters/line_up.h"
 #include "game/island/player.h"
 #include "game/numbers/rows.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "game/data/group.h"
-#include "game/data/skill.h"
-#include "game/data/stage.h"
+#include "game/data/battle/group.h"
+#include "game/data/battle/skill.h"
+#include "game/data/battle/stage.h"
 #include "game/fighters/saved_fields.h"
 #include "game/screens/battle/battle_scene.h"
 #include "game/screens/battle/flow/script_interpreter.h"

@@ -5,7 +5,7 @@
 #include "framework/app/application.h"
 #include "framework/forms/overlays/interstitial_ad.h"
 #include "framework/online/http.h"
-#include "game/data/load_tables.h"
+#include "game/data/loading/load_tables.h"
 #include "game/screens/base/my_form_base.h"
 #include "game/screens/boot/load_archives.h"
 #include "game/state/app_data.h"

@@ -3,7 +3,7 @@
 #include "game/data/consumables.h"
 #include "game/data/enemy.h"
 #include "game/data/equip.h"
-#include "game/data/install.h"
+#include "game/data/promotion/install.h"
 #include "game/data/rebuild.h"
 #include "game/data/survival.h"
 #include "game/data/trophy.h"

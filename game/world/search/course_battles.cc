@@ -3,8 +3,8 @@
 
 #include <cmath>
 
+#include "game/data/battle/group.h"
 #include "game/data/course.h"
-#include "game/data/group.h"
 #include "game/island/battle.h"
 #include "game/island/player.h"
 #include "game/numbers/world_animations.h"

@@ -4,8 +4,8 @@
 
 #include "framework/resources/resource_manager.h"
 #include "framework/util/math/graph.h"
+#include "game/data/battle/group.h"
 #include "game/data/enemy.h"
-#include "game/data/group.h"
 #include "game/numbers/world_animations.h"
 #include "game/state/app_data.h"
 #include "game/util/fields.h"

@@ -2,10 +2,10 @@
 
 #include <vector>
 
+#include "game/data/battle/group.h"
 #include "game/data/character.h"
 #include "game/data/enemy.h"
 #include "game/data/fix_event.h"
-#include "game/data/group.h"
 #include "game/data/survival.h"
 #include "game/data/talk.h"
 #include "game/state/my_config.h"

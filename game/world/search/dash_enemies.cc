@@ -6,9 +6,9 @@
 #include <ranges>
 
 #include "framework/graphics/graphics.h"
+#include "game/data/battle/group.h"
 #include "game/data/course.h"
 #include "game/data/enemy.h"
-#include "game/data/group.h"
 #include "game/numbers/world_animations.h"
 #include "game/state/app_data.h"
 #include "game/util/fields.h"

@@ -1,4 +1,4 @@
-#include "game/data/load_tables.h"
+#include "game/data/loading/load_tables.h"
 
 #include <gmock/gmock.h>
 

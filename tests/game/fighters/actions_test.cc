@@ -1,5 +1,5 @@
+#include "game/data/battle/motion.h"
 #include "game/data/equip.h"
-#include "game/data/motion.h"
 #include "game/numbers/rows.h"
 #include "game/numbers/world_animations.h"
 #include "tests/game/fighters/skirmish.h"

@@ -3,10 +3,10 @@
 #include <deque>
 #include <functional>
 
+#include "game/data/battle/group.h"
+#include "game/data/battle/skill.h"
 #include "game/data/consumables.h"
 #include "game/data/enemy.h"
-#include "game/data/group.h"
-#include "game/data/skill.h"
 #include "game/fighters/battlefield.h"
 #include "game/fighters/dice.h"
 #include "tests/game/support/rules_fixture.h"

@@ -3,7 +3,7 @@
 #include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/platform/time/clock_time.h"
 #include "framework/settings/config.h"
-#include "game/data/install.h"
+#include "game/data/promotion/install.h"
 #include "game/online/coin_log_record.h"
 #include "game/online/install_bonus/bonus_flow.h"
 #include "game/online/screens/bonus/install_form.h"

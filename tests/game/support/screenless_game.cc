@@ -9,7 +9,7 @@
 #include "framework/platform/records/record_store.h"
 #include "framework/resources/resource_manager.h"
 #include "game/data/enemy.h"
-#include "game/data/load_tables.h"
+#include "game/data/loading/load_tables.h"
 #include "game/state/my_config.h"
 #include "host/gpu/context.h"
 #include "host/system/stepped_clock.h"

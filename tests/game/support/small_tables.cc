@@ -4,16 +4,16 @@
 #include <utility>
 
 #include "game/data/area.h"
+#include "game/data/battle/group.h"
+#include "game/data/battle/skill_group.h"
 #include "game/data/character.h"
 #include "game/data/chip_model.h"
 #include "game/data/course.h"
 #include "game/data/enemy.h"
 #include "game/data/fix_event.h"
-#include "game/data/group.h"
 #include "game/data/harvest.h"
 #include "game/data/island.h"
 #include "game/data/search_event.h"
-#include "game/data/skill_group.h"
 #include "game/data/survival.h"
 #include "game/data/vehicle_model.h"
 #include "game/data/world_chip_model.h"

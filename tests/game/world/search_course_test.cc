@@ -1,9 +1,9 @@
 #include "game/world/search/search_course.h"
 
 #include "game/data/area.h"
+#include "game/data/battle/group.h"
 #include "game/data/course.h"
 #include "game/data/enemy.h"
-#include "game/data/group.h"
 #include "game/data/island.h"
 #include "game/data/survival.h"
 #include "game/numbers/events.h"

@@ -4,7 +4,7 @@
 #include "framework/io/files/jar_inflater.h"
 #include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/platform/records/record_store.h"
-#include "game/data/install.h"
+#include "game/data/promotion/install.h"
 #include "game/online/screens/bonus/install_bonus_picture.h"
 #include "game/online/screens/openers.h"
 #include "game/online/store_page.h"

@@ -2,7 +2,7 @@
 
 #include <span>
 
-#include "game/data/install.h"
+#include "game/data/promotion/install.h"
 #include "game/util/framework.h"
 
 namespace game {

@@ -1,9 +1,9 @@
 #include "game/screens/battle/commands/list_menu.h"
 
+#include "game/data/battle/group.h"
+#include "game/data/battle/skill.h"
 #include "game/data/consumables.h"
 #include "game/data/fix_event.h"
-#include "game/data/group.h"
-#include "game/data/skill.h"
 #include "game/fighters/skill_outcomes.h"
 #include "game/island/player.h"
 #include "game/numbers/events.h"

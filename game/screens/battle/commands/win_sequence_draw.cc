@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "framework/util/math/graph.h"
-#include "game/data/skill.h"
+#include "game/data/battle/skill.h"
 #include "game/screens/battle/commands/win_sequence.h"
 #include "game/screens/battle/picture/bottom_panel.h"
 #include "game/screens/sub/paint.h"

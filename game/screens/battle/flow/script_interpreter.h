@@ -3,7 +3,7 @@
 #include <memory>
 #include <span>
 
-#include "game/data/group.h"
+#include "game/data/battle/group.h"
 #include "game/screens/battle/battle_scene.h"
 
 namespace game {

@@ -2,8 +2,8 @@
 
 #include "framework/graphics/drawing_scopes.h"
 #include "framework/resources/seb/seb.h"
+#include "game/data/battle/stage.h"
 #include "game/data/enemy.h"
-#include "game/data/stage.h"
 #include "game/numbers/rows.h"
 #include "game/numbers/world_animations.h"
 #include "game/screens/battle/picture/actors.h"

@@ -5,8 +5,8 @@
 
 #include "framework/platform/records/record_store.h"
 #include "framework/resources/resource_manager.h"
+#include "game/data/battle/stage.h"
 #include "game/data/enemy.h"
-#include "game/data/stage.h"
 #include "game/island/player.h"
 #include "game/numbers/pictures.h"
 #include "game/screens/battle/picture/actors.h"

@@ -1,7 +1,7 @@
 #include <algorithm>
 
+#include "game/data/battle/skill.h"
 #include "game/data/enemy.h"
-#include "game/data/skill.h"
 #include "game/island/player.h"
 #include "game/screens/companions/openers.h"
 #include "game/screens/sub/paint.h"

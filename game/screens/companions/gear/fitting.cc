@@ -1,10 +1,10 @@
 #include "game/screens/companions/gear/fitting.h"
 
 #include "framework/util/math/graph.h"
+#include "game/data/battle/skill.h"
 #include "game/data/enemy.h"
 #include "game/data/equip.h"
 #include "game/data/fix_event.h"
-#include "game/data/skill.h"
 #include "game/numbers/events.h"
 #include "game/numbers/world_animations.h"
 #include "game/screens/companions/gear/bonus_window.h"

@@ -1,10 +1,10 @@
 #include "game/screens/companions/status/sheet.h"
 
 #include "game/data/area.h"
+#include "game/data/battle/skill.h"
 #include "game/data/enemy.h"
 #include "game/data/equip.h"
 #include "game/data/island.h"
-#include "game/data/skill.h"
 #include "game/screens/companions/portraits.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/texts.h"

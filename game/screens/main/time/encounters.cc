@@ -3,9 +3,9 @@
 #include <cmath>
 #include <cstdlib>
 
+#include "game/data/battle/group.h"
 #include "game/data/course.h"
 #include "game/data/enemy.h"
-#include "game/data/group.h"
 #include "game/data/island.h"
 #include "game/island/battle.h"
 #include "game/island/human/human.h"

@@ -2,7 +2,7 @@
 #include <string>
 
 #include "framework/graphics/text/text_layout.h"
-#include "game/data/news.h"
+#include "game/data/promotion/news.h"
 #include "game/screens/sub/messages/dialog.h"
 #include "game/screens/sub/paint.h"
 #include "game/state/app_data.h"

@@ -1,9 +1,9 @@
 #include <limits>
 
+#include "game/data/battle/group.h"
 #include "game/data/consumables.h"
 #include "game/data/enemy.h"
 #include "game/data/fix_event.h"
-#include "game/data/group.h"
 #include "game/numbers/rows.h"
 #include "game/screens/battle/battle_form.h"
 #include "javalib/exceptions.h"

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "game/data/battle/group.h"
+#include "game/data/battle/skill.h"
 #include "game/data/consumables.h"
 #include "game/data/enemy.h"
-#include "game/data/group.h"
-#include "game/data/skill.h"
 #include "game/data/survival.h"
 #include "game/numbers/rows.h"
 #include "game/screens/battle/battle_form.h"

@@ -1,4 +1,4 @@
-#include "game/data/news.h"
+#include "game/data/promotion/news.h"
 #include "game/data/talk.h"
 #include "game/screens/sub/messages/event_message.h"
 #include "game/screens/sub/openers.h"

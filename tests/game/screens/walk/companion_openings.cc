@@ -1,12 +1,12 @@
 #include <algorithm>
 
+#include "game/data/battle/group.h"
+#include "game/data/battle/skill.h"
 #include "game/data/chip_model.h"
 #include "game/data/consumables.h"
 #include "game/data/course.h"
 #include "game/data/enemy.h"
 #include "game/data/equip.h"
-#include "game/data/group.h"
-#include "game/data/skill.h"
 #include "game/island/battle.h"
 #include "game/island/human/human.h"
 #include "game/screens/battle/openers.h"

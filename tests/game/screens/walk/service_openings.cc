@@ -1,5 +1,5 @@
-#include "game/data/install.h"
-#include "game/data/lineup.h"
+#include "game/data/promotion/install.h"
+#include "game/data/promotion/lineup.h"
 #include "game/online/screens/openers.h"
 #include "tests/game/screens/walk/openings.h"
 

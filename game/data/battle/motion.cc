@@ -1,4 +1,4 @@
-#include "game/data/motion.h"
+#include "game/data/battle/motion.h"
 
 #include "game/data/support/table_line.h"
 

@@ -1,4 +1,4 @@
-#include "game/data/skill.h"
+#include "game/data/battle/skill.h"
 
 #include "game/data/enemy.h"
 #include "game/data/support/table_line.h"

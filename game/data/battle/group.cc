@@ -1,4 +1,4 @@
-#include "game/data/group.h"
+#include "game/data/battle/group.h"
 
 #include "game/data/support/table_line.h"
 #include "game/util/fields.h"

@@ -1,4 +1,4 @@
-#include "game/data/stage.h"
+#include "game/data/battle/stage.h"
 
 #include "game/data/support/table_line.h"
 

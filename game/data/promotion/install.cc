@@ -1,4 +1,4 @@
-#include "game/data/install.h"
+#include "game/data/promotion/install.h"
 
 #include "framework/io/files/jar_inflater.h"
 #include "framework/lang/language.h"

@@ -4,8 +4,8 @@
 #include <string_view>
 
 #include "game/data/base_data.h"
+#include "game/data/battle/skill_effect.h"
 #include "game/data/row_parts.h"
-#include "game/data/skill_effect.h"
 
 namespace game {
 

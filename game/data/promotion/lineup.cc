@@ -1,4 +1,4 @@
-#include "game/data/lineup.h"
+#include "game/data/promotion/lineup.h"
 
 #include "game/data/support/table_line.h"
 

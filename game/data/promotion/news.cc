@@ -1,4 +1,4 @@
-#include "game/data/news.h"
+#include "game/data/promotion/news.h"
 
 #include "game/data/support/table_line.h"
 

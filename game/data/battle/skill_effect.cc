@@ -1,4 +1,4 @@
-#include "game/data/skill_effect.h"
+#include "game/data/battle/skill_effect.h"
 
 #include <algorithm>
 #include <array>

@@ -1,4 +1,4 @@
-#include "game/data/skill_group.h"
+#include "game/data/battle/skill_group.h"
 
 #include "game/data/support/table_line.h"
 
