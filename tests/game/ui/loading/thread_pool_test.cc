@@ -5,12 +5,18 @@
 #include <latch>
 #include <thread>
 
+#include "javalib/jthread.h"
+
 namespace game {
 namespace {
 
 using namespace testing;
 
-TEST(ThreadPoolTest, TheFirstFailureIsRaisedOnceAndStopsNoOtherJob) {
+class ThreadPoolTest : public Test {
+  void TearDown() override { EXPECT_TRUE(JThread::WaitForAll(5000)) << "idle workers end"; }
+};
+
+TEST_F(ThreadPoolTest, TheFirstFailureIsRaisedOnceAndStopsNoOtherJob) {
   ThreadPool pool;
   std::vector<int> done;
   pool.QueueThread([&] { done.push_back(1); });
@@ -24,7 +30,7 @@ TEST(ThreadPoolTest, TheFirstFailureIsRaisedOnceAndStopsNoOtherJob) {
   EXPECT_THAT(done, ElementsAre(1, 2, 3));
 }
 
-TEST(ThreadPoolTest, WithAWorkerAProcessorJobsRunSideBySide) {
+TEST_F(ThreadPoolTest, WithAWorkerAProcessorJobsRunSideBySide) {
   if (std::thread::hardware_concurrency() < 2) GTEST_SKIP();
   std::latch bothRun(2);
   ThreadPool pool;
