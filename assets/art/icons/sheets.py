@@ -6,18 +6,7 @@ from pathlib import Path
 from interface import emblems
 from interface.symbols import hollow
 from scenes.logo import LANTERN
-from studio.pixels import centred, figure, grid, paste, swapped
-
-# What each bean raises, as its colour and a sign.
-BEANS = {
-    "heart": ("red", "w.w www .w."),
-    "moon": ("blue", ".ww w.. .ww"),
-    "fang": ("orange", "www .ww .w."),
-    "shell": ("stone", "www www .w."),
-    "wing": ("leaf", "www ww. w.."),
-    "owl": ("violet", "w.w ... .w."),
-    "giant": ("gold", ".w. www .w."),
-}
+from studio.pixels import centred, figure, swapped
 
 
 def read(*files):
@@ -30,14 +19,6 @@ def cells(icons, size=16):
     return {name: centred(art, size, size) for name, art in icons.items()}
 
 
-def items():
-    icons = read("items")
-    bean = icons.pop("bean")
-    for name, (ramp, sign) in BEANS.items():
-        icons[f"{name}_bean"] = paste(swapped(bean, red=ramp), grid(sign), 6, 4)
-    return icons
-
-
 def research():
     icons = read("research") | {"cog": emblems.COG, "flask": emblems.FLASK}
     # The code takes the last cell of the first row for any building.
@@ -45,7 +26,7 @@ def research():
     return (
         icons
         | read("tools")
-        | {"biscuit": items()["biscuit"], "pickaxe": read("weapons")["pickaxe"]}
+        | {"biscuit": read("items")["biscuit"], "pickaxe": read("weapons")["pickaxe"]}
     )
 
 
@@ -62,7 +43,7 @@ def trophies():
 def draw(com, game):
     com.sheet("survival_icons", cells(read("tools")))
     com.sheet("research_icons", cells(research()))
-    com.sheet("item_icons", cells(items()))
+    com.sheet("item_icons", cells(read("items")))
     com.sheet("equipment_icons", cells(read("weapons", "accessories")))
     com.sheet("trophy", cells(trophies()), then=("silver_cup", "cup"))
     game.sheet("harvest_icons", cells(read("harvests"), 15))
