@@ -1,7 +1,8 @@
-"""Small creatures whose idea is too fine for a model: `small.grids` holds a front and a back for
-each, and the other poses are bent out of those.
+"""Creatures whose idea is too fine for a model: the .grids files beside this one hold a front and
+a back for each, and the other poses are bent out of those.
 
-Beside the letters of `grid`, x is the dark of an eye, o its glint, and m the mouth."""
+Beside the letters of `grid`, x is the dark of an eye, o its glint, and m the mouth. Clear columns
+before a front move its face into the middle of the cell, which is all that lists show."""
 
 from pathlib import Path
 
@@ -60,7 +61,8 @@ def cell(art):
 
 
 def draw(enemy):
-    for entry in Path(__file__).with_name("small.grids").read_text().strip().split("\n\n"):
+    files = sorted(Path(__file__).parent.glob("*.grids"))
+    for entry in (entry for file in files for entry in file.read_text().strip().split("\n\n")):
         head, *rows = entry.splitlines()
         name, *ramps = head.split()
         front, back = (" ".join(side) for side in zip(*map(str.split, rows)))

@@ -7,32 +7,6 @@ from studio.paints import bricks, fur, glow, lined, stripes
 from studio.pixels import grid
 
 
-def rhinvil(m):
-    """A rhino whose head is an anvil."""
-    m.ball((-5, 0, 13), (10.6, 8.4, 8), lined("stone", "stone-2", 7, "x", 1), part="body")
-    m.dye("body", (-5, 0, 21), (4, 12, 9), "wood")
-    m.ball((6, 0, 14), (6, 6.6, 6.4), "stone", part="head")
-    m.ball((11, 0, 11), (3.6, 4.8, 3.2), "stone+1", line=1)
-    m.emblem(
-        (8, -1, 24 + m.raised),
-        """
-        d5555555554443
-        .dc44433333322
-        ...c333322222.
-        .....33222....
-        .....33221....
-        ...444332211..""",
-        "coal",
-        "orange",
-        forward=5,
-    )
-    m.ears(4, 6, 17, 4.6, 1.7, "stone", "pink", 2)
-    m.tube([(-15, 0, 15, 0.9), (-18, 2, 12, 0.9), (-18, 3, 9, 1.8)], "orange")
-    m.legs((2, -10), 5.2, 8, 2.8, "stone", "gold")
-    m.eyes(16, 3.8, KEEN, "orange")
-    m.mouth(10.2, GRIN)
-
-
 def geyseal(m):
     """A seal that balances a geyser."""
     m.tube(
@@ -176,5 +150,5 @@ def gongaroo(m):
 
 
 def draw(enemy):
-    put(enemy, MEDIUM, rhinvil, geyseal, coilion)
+    put(enemy, MEDIUM, geyseal, coilion)
     put(enemy, LARGE, kilnodon, champeetle, gongaroo)

@@ -2,9 +2,8 @@
 
 import numpy as np
 
-from creatures.rig import BEAK, BOTH, DOT, FANGS, KEEN, LARGE, MEDIUM, SHUT, SMALL, TINY, put
-from studio.paints import boards, fur, lined, scales, stripes, topped
-from studio.pixels import grid
+from creatures.rig import BEAK, BOTH, FANGS, LARGE, MEDIUM, SMALL, put
+from studio.paints import fur, scales, stripes
 
 
 def galehorn(m):
@@ -66,57 +65,6 @@ def conguin(m):
     m.mouth(6.2, BEAK)
 
 
-def tubaque(m):
-    """A macaque that never leaves its steaming tub."""
-    m.drum(
-        0, 0, 0, 10, 10.4, 10.4, topped("teal+1", lined(boards("wood+1", 3), "stone-1", 5, start=2))
-    )
-    m.ball((0, 0, 11), (5, 6.4, 4.6), fur("stone+1"), part="body")
-    m.ball((1, 0, 19), (6.4, 7.6, 6), fur("stone+1"), part="head")
-    m.dye("head", (6, 0.5, 18.6), (4, 5.4, 4.2), "red+1")
-    for s in BOTH:
-        m.ball((1, 7.8 * s, 19), 1.9, "red+1", line=1)
-    m.box(-3, -4, 24.6, 4, 4, 27, stripes("snow+1", "blue", 2, "y"))
-    m.arms(2, 5.6, 13, 6, 2, "stone+1", 2, droop=0.25)
-    m.tube([(-8, 2, 10, 1.1), (-11, 5, 14, 1.1), (-9, 7, 17, 1.1)], "stone+1", line=1)
-    for y, z in ((-12, 19), (12, 23)):
-        m.emblem((0, y, z + m.stride * 2), ".5 5. 54 .4 4.", "snow")
-    m.eyes(19.8, 2.9, DOT if m.raised else SHUT)
-    m.mouth(16.8)
-
-
-def auroram(m):
-    """A ram whose fleece is the northern lights."""
-    for i, (x, y, z) in enumerate(
-        (x, y, z) for z in (11, 16, 21) for x in (-10, -4, 1) for y in (-5, 5)
-    ):
-        m.ball(
-            (x, y * (1.2 - (z > 18) * 0.6), z + i % 2),
-            5.2,
-            {11: "violet", 16: "teal", 21: "grass+1"}[z],
-            line=1,
-        )
-    for point in ((4, 9, 19), (-14, -7, 17), (-5, -11, 15), (4, -6, 25)):
-        m.pin(point, grid(".5. 5w5 .5.", "gold"))
-    m.ball((8, 0, 16), (4.8, 5.6, 5.4), "blue-1", part="head")
-    m.ball((11.6, 0.3, 13.6), (2.4, 3, 2.2), "blue+1", line=0)
-    m.ball((7.6, 0, 21.4), (3.4, 4, 2.2), fur("snow+1"))
-    for s in BOTH:
-        m.tube(
-            [
-                (7, 4 * s, 20, 2.3),
-                (6, 8.6 * s, 21.6, 2.3),
-                (7, 11 * s, 17, 1.9),
-                (9, 8.6 * s, 14, 1.4),
-                (10, 7.4 * s, 16.6, 0.7),
-            ],
-            lined("gold", "gold-1", 2.4, "y"),
-        )
-    m.legs((2, -9), 4.4, 7, 1.6, "blue-1", "gold")
-    m.eyes(17.2, 3, KEEN)
-    m.mouth(13.4, TINY)
-
-
 def yetot(m):
     """A small yeti with a big snow shovel."""
     m.ball((0, 0, 12), (8, 9, 10.4), fur("snow+1"), part="body")
@@ -140,5 +88,5 @@ def yetot(m):
 
 def draw(enemy):
     put(enemy, SMALL, conguin)
-    put(enemy, MEDIUM, tubaque, auroram, yetot)
+    put(enemy, MEDIUM, yetot)
     put(enemy, LARGE, galehorn)

@@ -17,9 +17,7 @@ BENDS = ({}, {"squash": 0.94}, {"squash": 1.04, "lean": 0.2}, {"squash": 0.86, "
 # Eyes as on the left of the picture; their digits take the colour of the iris.
 DOT = "w# ## ##"
 BRIGHT = "w## ### #3# .3."
-RINGED = "www w## w## .w."
 SLEEPY = "#### w#3. .33."
-SHUT = ".##. #..#"
 KEEN = "#... .### .w#3 ..33"
 STERN = "##... .###. .w#4# .4#44 ..44."
 # Mouths, shut and open.
@@ -31,7 +29,6 @@ FANGS = "000000 .w..w.", "###### #w##w# #dddd# .####."
 BEAK = "4432 .21.", "4432 #dd# .21."
 BLUSH = grid("33", "pink")
 TOWARDS_US = 1.4  # faces are moved so far, or the far eye would run into the outline
-LIT = {"lit": (0.6, 0, 0.8)}
 
 
 class Creature(Model):

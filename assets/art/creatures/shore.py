@@ -2,9 +2,8 @@
 
 import numpy as np
 
-from creatures.rig import BOTH, BRIGHT, FANGS, KEEN, LARGE, LIT, MEDIUM, STERN, put
-from studio.model import unit
-from studio.paints import boards, glow, lined, scales, stripes
+from creatures.rig import BOTH, BRIGHT, FANGS, KEEN, LARGE, MEDIUM, STERN, put
+from studio.paints import boards, scales, stripes
 from studio.pixels import grid
 
 
@@ -152,131 +151,6 @@ def jellibrella(m):
     m.mouth(20)
 
 
-def anchorus(m):
-    """A walrus whose tusks are an anchor."""
-    m.tube(
-        [(3, 0, 30, 11), (1, 0, 16, 15), (-12, 4, 10, 10), (-22, 10, 7, 4.6)],
-        "violet-1",
-        part="body",
-    )
-    for z in (12, 18):
-        m.dye("body", (10, 0, z), (9, 12, 0.7), "violet-2")
-    m.spots(
-        "body", "violet", (-11, -5, 24, 2.4), (-15, -2, 17, 3), (-6, -12, 22, 2), (-8, 5, 28, 2.4)
-    )
-    for way in ((-4, 8, 7), (-7, -2, 9)):
-        m.spike((-22, 10, 7), way, 4, "violet-1")
-    m.ball((6, 0, 37), (10, 11, 9), "violet-1", part="body")
-    for s in BOTH:
-        m.ball((14.6, 4 * s, 34), (4, 5.2, 3.8), scales("cream+1", 3, 2))
-        m.tube(
-            [
-                (16, 3 * s, 31, 1.9),
-                (18, 2.2 * s, 20, 1.8),
-                (18, 3 * s, 12, 1.8),
-                (18, 8 * s, 11.6, 1.7),
-                (18, 11.6 * s, 16, 1.5),
-            ],
-            "stone+1",
-            gloss=True,
-            part="anchor",
-        )
-        m.spike((18, 11.4 * s, 15), (0, 1.4 * s, 6), 2.8, "stone+1", part="anchor")
-    m.tube([(19, -6, 25, 1.3), (19, 6, 25, 1.3)], "gold")
-    m.ball((17, 0, 37.4), (1.8, 2.6, 1.6), "coal")
-    m.arms(4, 13, 13, 14, 4.4, "violet-1", 3, droop=0.9)
-    m.drum(5, 0, 44, 47, 7.4, 7.4, "blue")
-    m.ball((4.6, 0, 48.6), (9, 9, 2.6), "snow+1")
-    m.ball((11, 0, 44.6), (4.4, 6.4, 1), "coal")
-    m.marking(
-        24,
-        "...444... ...4.4... ...443... .4444333. ....4.... 4...4...3 44..4..33 .4444333. ...433...",
-        "gold",
-    )
-    m.eyes(40.4, 5, STERN, "sea")
-
-
-def cannonpuff(m):
-    """A pufferfish whose mouth is a cannon."""
-    size = 10.6 + m.raised
-    m.ball((0, 0, 14), size, "gold", part="body", gloss=True)
-    m.dye("body", (3, 0, 5), (13, 13, 7), "cream+1")
-    m.spots(
-        "body",
-        "orange-1",
-        *((x, y, 21, 1.8) for x, y in ((-7, -3), (-3, -7), (-7, 4), (0, 8), (-1, 0))),
-    )
-    for turn in np.arange(0, 6.2, 0.7):
-        for back in (0, -0.7):
-            way = unit((back, np.sin(turn + back), np.cos(turn + back)))
-            m.spike((0, 0, 14) + way * 10, way * (4 + m.raised * 2), 1.5, "orange")
-    m.tube([(9, 0, 11, 3.6), (15, -1, 11, 3.4)], "coal+1", gloss=True)
-    m.roll("x", (17.6, -1, 11), 2.4, 4.6, "stone")
-    m.roll("x", (18.6, -1, 11), 1, 3, glow("orange") if m.raised else "coal-2", line=0)
-    m.blade([(-10, 0, 14), (-14, 4 + m.stride * 3, 14), (-18, 9, 15)], (0, 0, 4.4), "red", **LIT)
-    m.tube([(0, 0, 24, 0.7), (-1, 1, 29, 0.7), (-1, 3, 30, 0.7)], "cream")
-    m.emblem((-1, 4, 30.6), "3.4 .5. 4.3", "orange")
-    m.eyes(18, 4.6, KEEN, "red")
-
-
-def brumewhale(m):
-    """A whale of fog, with a lantern on its spout."""
-    m.tube(
-        [(8, 0, 19, 15), (-4, 4, 17, 14), (-14, 14, 15, 8), (-17, 21, 22, 4), (-17, 22, 28, 2.4)],
-        "blue+1",
-        part="body",
-    )
-    m.dye("body", (14, 0, 6), (20, 20, 10), lined("snow+1", "snow", 3, "y"))
-    m.spots(
-        "body",
-        "violet+1",
-        (2, 10, 30, 3),
-        (-5, -6, 28, 3.4),
-        (-10, 2, 27, 2.4),
-        (0, -12, 24, 2),
-        (-3, 15, 25, 2),
-    )
-    for s in BOTH:
-        m.tube(
-            [
-                (-17, 22, 28, 2),
-                (-17 + s * 3, 22 + s * 4, 32, 3),
-                (-17 + s * 5, 22 + s * 8, 33 + m.stride * 3, 0.8),
-            ],
-            "blue+1",
-        )
-    m.arms(6, 13, 13, 10, 3.4, "blue", 1.2, droop=0.2)
-    for x, y, r in (
-        (14, -9, 4.6),
-        (17, 0, 4),
-        (12, 11, 5),
-        (2, 17, 4.6),
-        (-8, 21, 5),
-        (2, -14, 5),
-        (-9, -9, 5.4),
-        (-16, 2, 5),
-        (-20, 13, 4.6),
-    ):
-        m.ball((x, y, 3.4), (r * 1.2, r * 1.3, r * 0.75), "snow+1", line=1)
-    m.tube([(6, 0, 33, 1.4), (6, 0, 38, 1.8)], "sea+2", line=0)
-    for s in BOTH:
-        m.tube([(6, 0, 38, 1.6), (6, 4 * s, 40, 1.7), (6, 7.4 * s, 37.4, 1)], "sea+2", line=0)
-    m.emblem(
-        (6, 0, 46),
-        "..ccccb.. .4443332. 45E4E3D32 44F4F3E22 44F4F3E22 44E4E3D22 .4333322. ..ccbbb..",
-        "red",
-        "wood",
-        "gold",
-    )
-    m.marking(
-        20,
-        "...5............ ..5w5.......5... ...5...4...5w5.. ....4.4.4.4.5... .....5...5......",
-        "gold",
-    )
-    m.eyes(23, 6.6, "#####. .w##3# .w###. ..33..", "violet")
-    m.mouth(17, ("#.........# .#########.", "########### #ddddddddd# .#dddeedd#. ..#######.."))
-
-
 def draw(enemy):
-    put(enemy, MEDIUM, clampion, jellibrella, cannonpuff)
-    put(enemy, LARGE, anchorus, maelwyrm, brumewhale)
+    put(enemy, MEDIUM, clampion, jellibrella)
+    put(enemy, LARGE, maelwyrm)

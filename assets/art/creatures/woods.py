@@ -2,9 +2,9 @@
 
 import numpy as np
 
-from creatures.rig import BOTH, BRIGHT, GRIN, LARGE, MEDIUM, RINGED, SLEEPY, SNOUT, STERN, TINY, put
+from creatures.rig import BOTH, BRIGHT, GRIN, LARGE, MEDIUM, SLEEPY, SNOUT, STERN, TINY, put
 from studio.model import spline
-from studio.paints import boards, fur, glow, lined, scales, stripes
+from studio.paints import boards, fur, glow, scales, stripes
 from studio.pixels import grid
 
 
@@ -216,24 +216,6 @@ def thistusk(m):
     m.eyes(23.4, 5, STERN, "red")
 
 
-def scarecaw(m):
-    """A crow dressed as a scarecrow."""
-    m.drum(0, 0, 0, 8, 1.2, 1.2, "wood")
-    m.drum(0, 0, 5, 16, 6.6, 4, "blue", part="coat")
-    m.spots("coat", "red", (5, 3, 8, 2.2), (-5, -2, 10, 2.6))
-    for s, hand in zip(BOTH, m.arms(0, 3, 14, 9, 2.2, "blue", 2, droop=0)):
-        for fan in (-1, 0, 1):
-            m.spike(hand, (0, 4 * s, fan * 3), 1.3, "coal+1")
-    for y in (-4, -1.5, 1.5, 4):
-        m.spike((2, y, 6), (1, y * 0.4, -4), 1.2, "gold")
-    m.spike((-4, 0, 8), (-8, 2, 1), 2.6, "coal+1")
-    m.ball((1, 0, 20), (5.4, 6.4, 5), "coal+1", gloss=True)
-    m.spike((5, 0, 18.6), (7, -1, -1.4 + m.raised * 2), 2.3, "gold")
-    m.drum(0, 0, 24, 25.6, 10.4, 8, boards("gold", 2))
-    m.drum(-0.5, 0, 25, 32, 5.4, 2.6, lined("gold", "red", 20, start=26))
-    m.eyes(21, 3.4, RINGED)
-
-
 def hivebear(m):
     """A cub that wears a beehive."""
     m.ball((0, 0, 8), (6.4, 7.4, 6.6), fur("wood"), part="body")
@@ -331,5 +313,5 @@ def elderoot(m):
 
 
 def draw(enemy):
-    put(enemy, MEDIUM, shroomp, lampwing, daubtail, scarecaw, hivebear, stagelabra)
+    put(enemy, MEDIUM, shroomp, lampwing, daubtail, hivebear, stagelabra)
     put(enemy, LARGE, cairnox, thistusk, elderoot)
