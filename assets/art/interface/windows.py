@@ -6,7 +6,7 @@ from interface.symbols import COIN
 from studio.archive import at, foot
 from studio.lettering import ringed, written
 from studio.pixels import CLEAR, SHADOW, blank, colour, exact, figure, grid, paste, swapped, veil
-from studio.plates import board, brass, button, framed, grained, plate, rope, upon
+from studio.plates import brass, button, framed, grained, plate, rope, upon
 
 NAIL = grid("54 32", "gold")
 LEAF = grid("...44 ..443 .4432 .332. 2....", "grass")
@@ -195,10 +195,24 @@ def ribbon(width, ramp):
         "..33333333222 .222222222211 2222222222111",
         ramp,
     ).repeat(2, 0)[1:-1]
+    paste(end, grid("..4.. ..5.. 45w43 ..4.. ..3..", "gold"), 5, 7)
     paste(paste(art, end, 0, 7), end[:, ::-1], width - end.shape[1], 7)
     band = plate(width - 20, 21, ramp, 1)
-    band[[2, -3], 2:-2:2] = colour("gold4")
+    band[[1, -2], 2:-2] = [[colour("gold4")], [colour("gold2")]]
+    band[2, 1:-1] = band[2:-2, 1] = colour(f"{ramp}2")
     return paste(art, band, 10, 0)
+
+
+def office_sign():
+    """Blue, since a red chest stands between each paw and the name."""
+    art = brass(209, 20, "blue", 2)
+    paw = grid(
+        "...54.54... ...43.43... 54.......43 43..554..32 ...54443... ..4443332.. ..33.2.22..",
+        "gold",
+    )
+    for x in (7, 191):
+        paste(art, paw, x, 7)
+    return upon(art, brass(132, 20, "cream", 4))
 
 
 def spotlight():
@@ -268,9 +282,7 @@ def draw(com, game, windowitem, title, lineup_layout):
     windowitem.animation("single_tab", plate(54, 22, "gold", 4)[:20])
     windowitem.animation("result_bar", *result_bar())
     windowitem.animation("end_banner", at(ribbon(140, "blue"), -70))
-    windowitem.animation(
-        "office_sign", upon(board(209, 20, 4), plate(128, 16, "cream", 4, sunk=True))
-    )
+    windowitem.animation("office_sign", office_sign())
     windowitem.animation(
         "panel_tail", np.where(abs(np.mgrid[-4:5, :6][0]) < np.mgrid[-4:5, :6][1], BOX_WHITE, CLEAR)
     )

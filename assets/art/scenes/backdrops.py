@@ -20,9 +20,40 @@ from studio.pixels import (
     paste,
     swapped,
 )
-from studio.plates import board, plate
+from studio.plates import plate, upon
 
 RAMPS = "red", "gold", "blue", "pink", "leaf"
+RETORT = figure(
+    """
+    ...eeeeeeed.....
+    ...e.......d....
+    ..ewd.......d...
+    ..ewd.......d...
+    .ewwed..........
+    ew5443d.....E...
+    e5w433d.........
+    e44332d....ewd..
+    .e332d.....ewd..
+    ..ddd.....eEEDd.
+    .q.t.q...eEwDDCd
+    .qtutq...eEDDCCd
+    .q.s.q....ddddd.""",
+    "pink",
+    "snow",
+    "grass",
+    "orange",
+)
+MICROSCOPE = figure(
+    ".dc..... .543.... ..5432.. ..44323. ...dc.32 ......32 .eeddc32 .....32. ..44432. 44433322",
+    "gold",
+    "stone",
+)
+BOOKS = figure(
+    "..EEEDDDD. ..Dwwwwww. .44433333. .3wwwwwww. .22222222. eeeedddddd dwwwwwwww. cccccccccc",
+    "red",
+    "blue",
+    "leaf",
+)
 
 
 def outdoors(width, height, horizon, ground_top):
@@ -119,16 +150,13 @@ def booth():
 
 
 def desk():
-    art = blank(44, 28)
-    for x in (3, 36):
-        paste(art, plate(5, 11, "wood", 2), x, 17)
-    paste(art, board(44, 7), 0, 14)
-    paste(art, figure("..ed.. ..ed.. .eedd. e4433d e5433d .dddd.", "pink", "snow"), 3, 7)
-    paste(art, figure("ed ed ed 43 43 43 43 32", "grass", "snow"), 12, 5)
-    paste(
-        art, figure("...44.. ..443.. .443... ..d.3.. ....3.. .4433.. 4443332", "gold", "sea"), 18, 6
-    )
-    return paste(art, figure(".333333332 .3wwwwwww. dddddddddc dwwwwwwww.", "red", "blue"), 29, 9)
+    art = paste(blank(44, 28), plate(40, 11, "wood", 2), 2, 17)
+    for x in (4, 16, 28):
+        paste(art, upon(plate(12, 7, "wood"), grid("54", "gold")), x, 20)
+    paste(art, plate(44, 5, "teal"), 0, 15)
+    for thing, x in (RETORT, 1), (MICROSCOPE, 20), (BOOKS, 31):
+        paste(art, thing, x, 17 - len(thing))
+    return art
 
 
 def draw(event, windowitem, friend, billing):
