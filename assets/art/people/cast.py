@@ -26,15 +26,15 @@ RESIDENTS = {
     ),
     "basil": Person(
         c.UNIFORM("snow", "coal", "red"),
-        [f.MOUSTACHE("wood"), h.SHORT("wood"), hats.CHEFS_HAT("snow")],
+        [h.SHORT("coal"), f.HANDLEBAR("coal"), hats.CHEFS_HAT("snow")],
         build=STOUT,
     ),
     "mallet": Person(
-        c.WRAP("blue", "stone", "sand"), [h.SHORT("coal"), trinkets.HEADBAND("snow")], TANNED
+        c.WRAP("blue", "stone", "red"), [h.SHORT("coal"), trinkets.TOWEL("snow", "blue")], TANNED
     ),
     "flint": Person(
         c.DUNGAREES("stone", "orange", "coal"),
-        [f.SOOT, h.SHORT("coal"), hats.LAMP_HELMET("gold", "snow")],
+        [h.SHORT("coal"), f.CHIN_BEARD("coal"), hats.LAMP_HELMET("gold", "snow")],
         build=STOUT,
     ),
     "clover": Person(
@@ -52,7 +52,7 @@ RESIDENTS = {
         TANNED,
     ),
     "smith": Person(
-        c.APRON("stone", "coal", "wood"), [h.BALD("coal"), f.MOUSTACHE("coal")], TANNED, STOUT
+        c.APRON("red", "coal", "wood"), [h.BALD("snow"), f.WHISKERS("snow")], TANNED, STOUT
     ),
 }
 
@@ -61,8 +61,8 @@ GUESTS = {
         c.STRIPES("snow", "snow", "red"), [h.SHORT("gold"), hats.SAILORS_CAP("snow", "blue")]
     ),
     "diver": Person(
-        c.JUMPER("coal", "coal", "teal"),
-        [h.BOB("wood"), trinkets.DIVING_MASK("orange", "sea", "gold")],
+        c.UNIFORM("blue", "blue", "gold"),
+        [hats.DIVING_HOOD("blue", "gold"), trinkets.DIVING_MASK("snow", "sea", "gold")],
         TANNED,
     ),
     "angler": Person(
@@ -70,13 +70,17 @@ GUESTS = {
         [h.SHORT("stone"), hats.BUCKET_HAT("grass", "red")],
         build=STOUT,
     ),
-    "surfer": Person(c.TRUNKS("teal", "teal", "pink"), [f.SUNGLASSES, h.SWEPT("sand")], TANNED),
+    "surfer": Person(
+        c.TRUNKS("teal", "teal", "pink"),
+        [f.SUNGLASSES, h.SWEPT("gold"), f.GARLAND("pink", "gold")],
+        TANNED,
+    ),
     "pearl_lady": Person(
         c.DRESS("teal", "teal", "snow"),
         [f.LASHES, h.BOB("wood"), hats.SUN_HAT("pink", "snow"), f.PEARLS],
     ),
     "ranger": Person(
-        c.SHIRT("grass", "rock", "wood"), [h.SHORT("coal"), hats.PITH_HELMET("sand", "leaf")], BROWN
+        c.SHIRT("sand", "leaf", "red"), [h.SHORT("coal"), hats.PITH_HELMET("sand", "leaf")], BROWN
     ),
     "birder": Person(
         c.COAT("rock", "leaf", "gold"), [h.SHORT("coal"), hats.FEATHER_CAP("orange", "teal")]
@@ -95,7 +99,7 @@ GUESTS = {
     ),
     "trader": Person(
         c.ROBE("orange", "cream", "teal"),
-        [f.MOUSTACHE("coal"), hats.HEAD_WRAP("snow", "red")],
+        [hats.HEAD_WRAP("snow", "red"), f.HANDLEBAR("coal")],
         TANNED,
         STOUT,
     ),
@@ -104,33 +108,47 @@ GUESTS = {
     ),
     "weaver": Person(
         c.PONCHO("pink", "teal", "gold"),
-        [f.LASHES, h.CURLS("coal"), trinkets.BEADS("gold", "red", "teal")],
+        [f.LASHES, h.BRAIDS("coal", "gold", "red"), trinkets.BEADS("gold", "red", "teal")],
         BROWN,
     ),
     "stargazer": Person(
-        c.ROBE("blue", "blue", "gold"), [h.BOB("snow"), hats.POINTED_HOOD("blue", "gold")], TANNED
+        c.ROBE("blue", "blue", "gold"),
+        [h.PLAIT("snow", "gold"), hats.POINTED_HOOD("blue", "gold")],
+        TANNED,
     ),
     "skier": Person(
         c.JUMPER("sea", "coal", "snow"), [h.TOUSLED("gold"), hats.BOBBLE_HAT("red", "snow")]
     ),
     "knitter": Person(
-        c.PONCHO("violet", "pink", "cream"), [h.TOPKNOT("stone", "red"), f.GLASSES("red", "snow")]
+        c.PONCHO("violet", "pink", "cream"),
+        [
+            trinkets.NEEDLES("gold", "red"),
+            h.TOPKNOT("stone", "red"),
+            f.READING_GLASSES("violet", "snow"),
+        ],
     ),
     "skater": Person(
         c.DRESS("sea", "sea", "snow"),
-        [f.LASHES, h.PONYTAIL("wood", "pink"), trinkets.EARMUFFS("pink", "pink")],
+        [f.LASHES, h.PONYTAIL("red", "sea"), trinkets.EARMUFFS("snow", "sea")],
     ),
     "musher": Person(
-        c.COAT("teal", "wood", "cream"), [hats.FUR_HOOD("teal", "cream")], TANNED, STOUT
+        c.COAT("teal", "wood", "cream"),
+        [hats.FUR_HOOD("teal", "cream"), trinkets.HOOD_EARS("teal", "cream")],
+        TANNED,
+        STOUT,
     ),
     "poet": Person(c.COAT("stone", "coal", "stone"), [h.FLOPPY("violet"), f.SCARF("red", "gold")]),
-    "potter": Person(c.APRON("cream", "blue", "rock"), [h.TOPKNOT("coal", "teal")]),
+    "potter": Person(
+        c.APRON("teal", "blue", "cream"), [h.SHORT("coal"), hats.JUG("orange", "teal")]
+    ),
     "drummer": Person(
-        c.WRAP("violet", "snow", "gold"), [h.SPIKY("wood"), trinkets.HEADBAND("teal")], TANNED
+        c.WRAP("violet", "snow", "gold"),
+        [h.SPIKY("coal"), trinkets.ROPE_BAND("snow", "red")],
+        TANNED,
     ),
     "glassblower": Person(
         c.APRON("gold", "coal", "teal"),
-        [h.PONYTAIL("red", "gold"), trinkets.GOGGLES("coal", "violet")],
+        [h.PONYTAIL("red", "gold"), trinkets.GOGGLES("gold", "violet")],
         BROWN,
     ),
     "duchess": Person(
@@ -138,7 +156,7 @@ GUESTS = {
     ),
     "magnate": Person(
         c.COAT("red", "coal", "gold"),
-        [h.SHORT("wood"), f.MOUSTACHE("wood"), hats.TOP_HAT("coal", "gold")],
+        [h.SHORT("stone"), f.HANDLEBAR("stone"), hats.TOP_HAT("coal", "gold")],
         build=STOUT,
     ),
 }

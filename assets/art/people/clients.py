@@ -77,7 +77,7 @@ CLIENTS = {
     "bracken": client(
         Person(
             c.COAT("cream", "leaf", "leaf"),
-            [f.LASHES, h.CURLS("wood"), trinkets.LEAVES],
+            [f.LASHES, h.CURLS("coal"), trinkets.LEAVES],
             BROWN,
             Build(0, 2),
         ),
@@ -88,7 +88,7 @@ CLIENTS = {
     "ochre": client(
         Person(
             c.UNIFORM("orange", "coal", "gold"),
-            [h.SHORT("stone"), f.MOUSTACHE("snow"), hats.PEAKED_CAP("red", "coal", "gold")],
+            [h.SHORT("stone"), f.HANDLEBAR("coal"), hats.PEAKED_CAP("red", "coal", "gold")],
             TANNED,
             Build(1, 2),
         ),
@@ -152,7 +152,7 @@ CLIENTS = {
     "quill": client(
         Person(
             c.WAISTCOAT("snow", "teal", "red"),
-            [h.BOB("orange"), f.GLASSES("teal", "snow"), hats.BERET("rock")],
+            [h.BOB("orange"), f.READING_GLASSES("teal", "snow"), hats.BERET("blue")],
             build=Build(0, 1),
         ),
         p.SHOW,
@@ -162,7 +162,7 @@ CLIENTS = {
     "tansy": client(
         Person(
             c.WRAP("snow", "snow", "coal"),
-            [h.PONYTAIL("stone", "red"), f.BROWS("snow"), trinkets.HEADBAND("red")],
+            [h.TOPKNOT("stone", "red"), f.LONG_BROWS("snow")],
             TANNED,
         ),
         p.Pose((-10, -10), (5, -8), p.LUNGING),
@@ -170,10 +170,10 @@ CLIENTS = {
     ),
     "zephyr": client(
         Person(
-            c.UNIFORM("wood", "sand", "gold"),
+            c.UNIFORM("red", "sand", "gold"),
             [
                 h.SHORT("gold"),
-                hats.FLYING_CAP("red"),
+                hats.FLYING_CAP("blue"),
                 trinkets.GOGGLES("gold", "sea"),
                 f.SCARF("snow", "sea"),
             ],
@@ -217,7 +217,7 @@ CLIENTS = {
     "tootle": client(
         Person(
             c.PONCHO("grass", "red", "gold"),
-            [h.BOB("wood"), hats.FEATHER_CAP("violet", "gold")],
+            [h.SHORT("wood"), hats.FEATHER_CAP("violet", "gold")],
             build=Build(0, 2),
         ),
         p.OFFER._replace(lean=0),

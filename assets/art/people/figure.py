@@ -23,7 +23,7 @@ HEAD_SIZE, HEAD_CORNER = (20, 24), (-10, -30)
 BODY_SIZE, BODY_CORNER = (24, 20), (-12, -20)
 FACE_TOP = 7  # the row of the head's cell where the parts' row 0 lies
 
-FAIR, TANNED, BROWN = ("skin", 0), ("skin", -1), ("rock", -1)
+FAIR, TANNED, BROWN = ("skin", 0), ("skin", -1), ("wood", -1)
 
 
 class Build(NamedTuple):
