@@ -11,6 +11,7 @@
 #include "game/island/player.h"
 #include "game/numbers/interface_animations.h"
 #include "game/state/app_data.h"
+#include "game/state/screens.h"
 #include "game/util/fields.h"
 
 namespace game {
@@ -77,6 +78,11 @@ void ChipModel::Add(int count) {
   using Limits = std::numeric_limits<int>;
   num_ = static_cast<int>(std::clamp<int64_t>(int64_t{num_} + count, Limits::min(), Limits::max()));
   if (num_ > 0) find_ = true;
+}
+
+void ChipModel::Give(int count) {
+  if (!find_) AppData::Push(Screens::Get().MakeFindChip(findEvMsg_, id_));
+  Add(count);
 }
 
 bool ChipModel::CheckType(int type) const {

@@ -88,6 +88,8 @@ class ChipModel : public BaseData {
   void NewGame() override;
   void ListFields(Fields& fields) override;
   void Add(int count);
+  /// The same as a reward: a kind that is new to the player is announced.
+  void Give(int count);
 
   /// Paved roads, rails and stations count as offshore water until their route has opened.
   bool CheckType(int type) const;

@@ -47,15 +47,10 @@ std::u16string GiveTool(Survival& tool) {
   return JInteger::ToString(tool.GetSearchEffectValue()) + u'\t';
 }
 
-void GiveBuilding(ChipModel& model, int count) {
-  if (!model.find_) AppData::Push(Screens::Get().MakeFindChip(model.findEvMsg_, model.id_));
-  model.Add(count);
-}
-
 std::u16string Give(const Info::Grant& grant) {
   const Tables& tables = AppData::GetInstance();
   if (grant.kind == Info::GET_SURVIVAL) return GiveTool(tables.survivalList_[grant.index]);
-  if (grant.kind == Info::GET_BUILD) GiveBuilding(tables.chipModel_[grant.index], grant.count);
+  if (grant.kind == Info::GET_BUILD) tables.chipModel_[grant.index].Give(grant.count);
   if (grant.kind == Info::GET_ITEM) tables.consList_[grant.index].Add(grant.count);
   if (grant.kind == Info::GET_EQUIP) tables.equipList_[grant.index].Add(grant.count);
   return {};

@@ -1,6 +1,6 @@
 #pragma once
 
-// The typed readers and writers of `StreamUtil`; include framework/io/stream_util.h.
+// The typed readers and writers of `StreamUtil`; include framework/io/streams/stream_util.h.
 
 #include <algorithm>
 #include <concepts>

@@ -29,11 +29,6 @@ int ClaimMedals(Island& island) {
   return medals;
 }
 
-void GiveBuilding(ChipModel& model) {
-  if (!model.find_) AppData::Push(CreateFindChip(model.findEvMsg_, model.id_));
-  model.Add(1);
-}
-
 void GiveResearch(int index) {
   AppData& app = AppData::GetInstance();
   app.researchList_[index].find_ = true;
@@ -51,7 +46,7 @@ void Give(Player& player, const Loot& loot) {
     case Loot::EQUIP:
       return app.equipList_[loot.index].Add(1);
     case Loot::BUILD:
-      return GiveBuilding(app.chipModel_[loot.index]);
+      return app.chipModel_[loot.index].Give(1);
     case Loot::MONEY:
       return player.AddMoney(Player::MONEY_TYPE_OTHER, loot.index);
     case Loot::RESEARCH:
