@@ -74,7 +74,7 @@ TEST_P(RoutesTest, GuestsComeAndPayAndLeave) {
   Tick(2 * HangWatch::kMonth);
 
   const int guests = player().statistics_.allGuestVisitNum_;
-  EXPECT_GE(guests, 15);
+  EXPECT_GE(guests, 8) << "four trips a month, and the far islands may send one guest at a time";
   EXPECT_GE(player().GetMoney(), 15 * guests);
   EXPECT_LE(std::ssize(app.humans_[AppData::HUMAN_GUEST]), guests / 2);
   EXPECT_THAT(watch.Hanging(), testing::IsEmpty());
