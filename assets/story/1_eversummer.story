@@ -10,7 +10,7 @@ event first_talk once
 
 event build_enemy_house once
   woolsey: いい牧場! 仲間はここでケガを治し まわりの畑や木で働きます。 | A fine den! Companions heal here, and work the fields and trees around it.
-  woolsey: では探検です。しるしのある<co=0050C8>クローバー原</co>を選んでください。 | Now for an adventure. Click on the marker over <co=0050C8>Clover Meadow</co> and set out.
+  woolsey: では探検です。<co=0050C8>霧の中のしるし</co>を選んで 出発しましょう。 | Now for an adventure. Click on the <co=0050C8>marker in the fog</co> and set out.
 
 event hard_start once
   when hard mode
@@ -27,7 +27,8 @@ spot meadow_chest once
 event meadow_cleared once
   when cleared clover_meadow
   woolsey: おみごと! 探検した土地には 建物を建てられます。 | Well done! Land that you explore becomes yours to build on.
-  woolsey: 探検には食料がいります。家のとなりに<co=0050C8>畑</co>をふやしましょう。 | Exploring takes food, so plant another <co=0050C8>field</co> beside a home. And that stick is gear: equip it!
+  woolsey: 探検には食料がいります。家のとなりに<co=0050C8>畑</co>をふやしましょう。 | Exploring takes food, so plant more <co=0050C8>fields</co> beside your homes.
+  woolsey: 宝箱の木の枝は武器です。メニューの道具から 仲間にそうびを。 | The stick from that chest is a weapon. Equip it in the Menu, under Items and <co=0050C8>Gear</co>.
   news pioneer
   perch: 郵便です。…と言いたいのですが 森から悲鳴が。 | Post! Well, no post. But somebody is shouting in the wood.
   reveal whisper_wood
@@ -104,6 +105,7 @@ event brook_cleared once
   open research ornaments
   message new_research
   perch: 浜にヌシがいます。この小川できたえてから行くのが安全です。 | There's a guardian on the beach. I'd walk the brook a few more times first, for practice.
+  perch: <co=0050C8>赤いピン</co>のある土地は 何度でも探検できます。ピンの下の地面を選んで。 | Land with a <co=0050C8>red pin</co> can be explored again and again. Click on the ground below the pin.
   reveal gull_beach
 
 spot guardian_thistusk once
@@ -126,7 +128,7 @@ event beach_cleared once
   message new_research
 
 event complete_ship once
-  tobi: 浮いた! 左下の<co=0050C8>地図</co>をひらいて 行く島を選んでね。 | It floats! Open the <co=0050C8>Map</co> at the bottom left and choose an island to sail to.
+  tobi: 浮いた! 左下の<co=0050C8>地図</co>で周辺の島を見て 行く島を選んでね。 | It floats! Open the <co=0050C8>Map</co> at the bottom left, look at the isles, and click on one to sail there.
 
 event raft_built once
   news raft

@@ -3,7 +3,7 @@
 # Exploring
 
 event search_not_food
-  hero: 食料がない…。いったん帰って 続きはまた今度だ。 | We're out of food. Let's go home and pick this up later.
+  hero: 食料がない…。畑でたくわえてから 続きをやろう。 | We're out of food. Let's grow some more, and carry on from here later.
 
 event battle_destroy_talk
   woolsey: みんな大ケガです。牧場で休んでから 出直しましょう。 | Everyone's knocked out. Let them rest in their dens, then try again.
@@ -15,13 +15,13 @@ event map_battle_destroy_talk
   woolsey: 救助に来ました。島へもどって休みましょう。 | Rescue service! Let's get you all home and dry.
 
 event battle_escape_talk
-  hero: にげるが勝ち! | Run now, be brave later!
+  hero: にげるが勝ち! 家で休んでから 続きをやろう。 | Run now, be brave later! We'll rest at home, and carry on from here.
 
 event search_err_talk
   hero: 道に迷ったみたいだ。最初からやり直そう。 | I think we've lost the path. Let's start this one again.
 
 event area_select_suspend_throw_casket
-  woolsey: <0>の途中です。別の道へ行くと宝箱<1>個を失います。 | You're partway through <0>. Another course would cost you its chests: <1>.
+  woolsey: <0>の途中です。別の道へ行くと宝箱<1>個を失います。 | You're partway through <0>. Go elsewhere and you lose the chests found there (<1>).
 
 event area_select_main_all_dead
   woolsey: 戦える仲間がいません。休ませるか 入れかえてください。 | Nobody in the party is fit to go. Let them rest, or choose others.
@@ -44,7 +44,7 @@ event use_item
   woolsey: <0>をだれに使いますか? | Who gets the <0>?
 
 event wepon_over
-  woolsey: 武器はひとつだけです。今の物と取りかえてください。 | One weapon each, please. Swap it for the one it has.
+  woolsey: 武器はひとつだけです。仲間の一覧で 今の物をはずしてください。 | One weapon each, please. Take the old one off first, under Friends and Roster.
 
 event battle_edit_member_not_remove
   woolsey: 旅先に置いては行けません。帰ってからにしましょう。 | You can't leave anyone behind out here. Wait until you're home.
@@ -129,7 +129,7 @@ event research_result
   tobi: <0>の結果が出たよ。 | The results are in: <0>!
 
 event research_result_true
-  tobi: 大成功! まゆげも無事! | It works! And I still have both eyebrows!
+  tobi: やった 大成功! | It works! Come and see!
 
 event research_result_false
   tobi: 木材が少なすぎた…。もう少し足してくれる? | Not enough wood to finish it. Could you put in some more?

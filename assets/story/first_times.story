@@ -9,7 +9,8 @@ event first_build_select_house once
   woolsey: 住民は家のまわり8マスで働きます。畑や木の場所をあけておいて。 | A resident works the eight cells around the hut. Leave room for a field or two.
 
 event first_build_select_enemy_house once
-  woolsey: 牧場は仲間1体にひとつ。空いた草地を選んでください。 | One den for each companion. Pick an empty patch of grass, and leave with Back when you're done.
+  woolsey: 牧場は仲間1体にひとつ。空いた草地をクリックすると そこへ動きます。 | One den for each companion. Click on an empty patch of grass to move it there.
+  woolsey: <co=0050C8>わくの中</co>をもう一度クリックで決定。すんだら「もどる」です。 | Then click <co=0050C8>inside the frame</co> to build it, and leave with Back when you're done.
 
 event first_build_select_soil once
   woolsey: 畑は家か牧場の<co=0050C8>となり</co>に。遠いと だれも来ません。 | Put fields right <co=0050C8>next to</co> a hut or a den. Nobody here commutes.
@@ -54,15 +55,16 @@ event first_play_bonus once
 
 event first_select_area once
   woolsey: エリアのLvと必要な食料を見て 出発しましょう。 | Check the area's level and the food it costs, then set out. The party walks by itself.
+  woolsey: 長い道では 途中でも食べます。食料は多めに用意して。 | On longer walks they eat on the way too, so have some food to spare.
 
 event search_first_eat once
-  woolsey: 長い道では おなかがすきます。食料は多めに残しておいて。 | Long walks make everyone hungry. Keep some food in store for meals on the way.
+  woolsey: ごはんの時間です。食料がつきると 途中で帰ることになります。 | Time for a meal. If the food in store runs out, the party has to turn back.
 
 event first_break_survival once
   tobi: こわれちゃった? 家で休めば直せるよ。タダで。 | It broke? That's normal. You'll mend it the next time you rest at home.
 
 event first_not_break_star once
-  tobi: 星つきは かたいんだ。道具の一覧でLvを上げてきて。 | The starred ones are too tough for that tool. Upgrade it in your list of tools.
+  tobi: 星つきは かたいんだ。道具の一覧でLvを上げてきて。 | The starred ones are too tough for that tool. Level it up in the Menu, under Items and Tools.
 
 event first_menu_select_survival once
   tobi: 道具は持ってるだけで働くよ。選ぶとLvを上げられる。 | Tools work just by being owned. Choose one to upgrade it.
@@ -75,6 +77,7 @@ event find_port once
 
 event first_menu_select_research once
   tobi: 木材を入れると その分だけ毎時間進むよ。多いほど早い! | You pay once, and I get that much done every hour. More wood, less waiting!
+  tobi: 1時間に<co=0050C8>1%</co>しか進まない量だと 最後に失敗するよ。 | But if it only advances <co=0050C8>1% an hour</co>, it will fail in the end. Be generous.
 
 event level_limit_raised
   tobi: これで仲間はLv<0>まで育つよ。本のLvを上げればもっと! | Companions can reach level <0> now. Upgrade the book and they'll go further.
@@ -85,7 +88,7 @@ event first_menu_select_battle_membar once
   woolsey: 探検に連れて行く仲間を選びます。戦うのは3体までです。 | Choose who comes exploring. Three can fight at a time. The rest stay home and work.
 
 event first_menu_select_friend_list once
-  woolsey: 仲間を選ぶと 強さや装備が見られます。 | Choose a companion to see how it's doing and what it's wearing.
+  woolsey: 仲間を選ぶと強さが見られます。下へ送ると 装備と とくぎです。 | Choose a companion to see how it's doing. Scroll down for its gear and skills.
 
 event first_menu_select_equip once
   woolsey: 装備はスロットの数まで。合成できる物もあります。 | A companion can carry as much gear as it has slots. Some gear can be combined into better.
@@ -104,6 +107,7 @@ event first_truck_battle once
 
 event first_main_heal_dead once
   woolsey: 大ケガの仲間は牧場で休めば治ります。少し待ってあげて。 | A knocked-out companion recovers in its den. Give it a little time.
+  woolsey: 手ごわい時は 装備を見直すか 赤いピンの土地できたえましょう。 | If the fights are too hard, check everyone's gear, or train where you see a red pin.
 
 event first_grow_up_season once
   woolsey: <0>は育ちざかり! 今はぐんぐん強くなります。 | <0> is having a growth spurt! These levels count for more.
