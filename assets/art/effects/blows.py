@@ -47,7 +47,7 @@ def hit_water(t):
     return over(
         ring(t, 17, "sea4", 2),
         flash(min(t * 2, 1.2), 14, ("snow5", "sea5", "sea3")),
-        balls(drops, "sea2", "sea4", "snow5"),
+        balls(drops, "sea2", "sea4", "sea5"),
     )
 
 
@@ -59,11 +59,11 @@ def hit_wind(t):
         bands(arm, "snow5", 0.35, "teal4", 0.7, "leaf3", 1, None),
         CLEAR,
     )
-    return over(whirl, sprayed(t, 20, 4, lambda t: figure("44. 433 .32", "grass")))
+    return over(whirl, sprayed(t, 20, 4, lambda t: figure("54. 443 .32", "grass")))
 
 
 def hit_stone(t):
-    lump = figure(".4443. 454332 443322 .3222." if t < 0.6 else "43 32", "rock")
+    lump = figure("..54.. .54432 443321 .3221." if t < 0.6 else "43 32", "stone")
     return over(
         smoke(t, 14, ("rock2", "rock4", "rock5")),
         flash(min(t * 2.5, 1.2), 13),
@@ -75,10 +75,10 @@ def hit_thunder(t):
     step = int(t * 5)
     zigzag = (abs((Y + step * 5) % 14 - 7) - 3.5) * 1.5 + (noise(Y // 7, step) - 0.5) * 3
     bolt = bands(
-        abs(X - zigzag) / (3.6 * (1 - t) + 0.1), "snow5", 0.45, "gold4", 1, "violet3", 1.3, None
+        abs(X - zigzag) / (3.6 * (1 - t) + 0.1), "snow5", 0.45, "gold4", 0.9, "violet2", 1.3, None
     )
     return over(
-        flash(t, 14, ("snow5", "gold5", "violet4")),
+        flash(t, 14, ("snow5", "gold4", "violet2")),
         np.where((Y > -30) & (Y < 8) & (t < 0.7), bolt, CLEAR),
         sprayed(t, 19, 6, glint),
     )

@@ -4,16 +4,16 @@ its origin. They burst out at once, slow down, and end by breaking up, never by 
 import numpy as np
 
 from studio.archive import at, tight
-from studio.pixels import CLEAR, bands, blank, colour, grid, noise, paste
+from studio.pixels import CLEAR, bands, blank, colour, grid, noise, paste, toned
 
 REACH = 56
 Y, X = np.mgrid[-REACH:REACH, -REACH:REACH] + 0.5
 OUT, TURN = np.hypot(X, Y), np.arctan2(Y, X)
 GLINTS = (
     "5",
-    ".4. 454 .4.",
-    "..4.. ..5.. 45w54 ..5.. ..4..",
-    "...4... ...5... ..5w5.. 45www54 ..5w5.. ...5... ...4...",
+    ".3. 3w2 .2.",
+    "..3.. .252. 35w52 .251. ..2..",
+    "...3... ..252.. .25w52. 35www52 .25w51. ..251.. ...2...",
 )
 
 
@@ -49,21 +49,19 @@ def blobs(places):
     return np.max([r - np.hypot(X - x, Y - y) for x, y, r in places], 0)
 
 
-def balls(places, dark, body, light):
+def ball(x, y, radius, dark, body, light):
+    """Its shaded side ends in a dark rim, which parts it from its neighbours and from pale ground."""
+    out = np.hypot(X - x, Y - y)
+    unlit = np.hypot(X - x + radius * 0.3, Y - y + radius * 0.4) / radius
+    art = bands(unlit, light, 0.7, body, 1.15, dark)
+    rim = (out > radius - 1) & (radius > 2.2)
+    art = np.where(rim, toned(np.full_like(art, colour(dark)), -1 * (unlit > 1.05)), art)
+    return np.where(out < radius, np.where(rim & (unlit < 0.75), colour(body), art), CLEAR)
+
+
+def balls(places, *tones):
     """One in front of the other, each with its own light."""
-    return over(
-        *(
-            np.where(
-                np.hypot(X - x, Y - y) < r,
-                bands(
-                    np.hypot(X - x + r * 0.25, Y - y + r * 0.35) / r, light, 0.85, body, 1.2, dark
-                ),
-                CLEAR,
-            )
-            for x, y, r in places
-            if r > 0
-        )
-    )
+    return over(*(ball(x, y, radius, *tones) for x, y, radius in places if radius > 0))
 
 
 def flash(t, radius, tones=("snow5", "gold4", "orange3")):

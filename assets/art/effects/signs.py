@@ -10,8 +10,12 @@ from studio.pixels import CLEAR, colour, figure, grid, outlined, veil
 
 DUST = "sand2", "sand4", "sand5"
 SNORES = [
-    figure(art, "snow")
-    for art in ("555 .5. 444", "5555 ..5. .4.. 4444", "55555 ...5. ..4.. .4... 44444")
+    grid(art, "blue")
+    for art in (
+        "wwww. 11w1. .w1.. wwww. 1111.",
+        "wwwww. 111w1. ..w1.. .w1... wwwww1 111111",
+        "wwwwww. 111ww1. ..ww1.. .ww1... ww1.... wwwwww1 1111111",
+    )
 ]
 DROP = figure(".5. .4. 543 443 .3.", "sea")
 
@@ -27,9 +31,9 @@ def rising(t, art_at, count, width, height):
 
 
 def heal(t):
-    cross = figure("..5.. ..5.. 55w44 ..4.. ..4..", "grass")
+    cross = grid("..111.. ..1w1.. 111w111 1www541 1115111 ..141.. ..111..", "teal")
     return over(
-        ring(t, 17, "teal4", 3),
+        ring(t, 17, "teal5", 3),
         rising(t, lambda age: glint(age, "teal"), 9, 30, 36),
         rising(t, lambda age: cross, 3, -22, 28),
     )

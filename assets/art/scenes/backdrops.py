@@ -5,8 +5,10 @@ import numpy as np
 from land import homes, plants, sights
 from land.ground import blades as turf
 from scenes import stages
+from scenes.dressing import distant, shrub
 from scenes.landscape import Strip, blades, cloud, side_view
 from scenes.logo import LANTERN
+from scenes.waysides import verges
 from studio.archive import at, foot
 from studio.pixels import (
     CLEAR,
@@ -15,6 +17,7 @@ from studio.pixels import (
     colour,
     figure,
     grid,
+    hazy,
     outlined,
     padded,
     paste,
@@ -23,6 +26,9 @@ from studio.pixels import (
 from studio.plates import plate, upon
 
 RAMPS = "red", "gold", "blue", "pink", "leaf"
+BALLOON = """
+    ..44433.. .4554333. 45w543332 455433332 444333332 433333322 .3333322. ..33222.. ...322...
+    ....2...."""
 RETORT = figure(
     """
     ...eeeeeeed.....
@@ -70,8 +76,13 @@ def outdoors(width, height, horizon, ground_top):
 
 def meadow():
     s = outdoors(180, 80, stages.meadows, 36)
+    lane = abs(s.offset(70) - np.sin(s.up / 6) * (44 - s.up) * 0.5) / np.maximum(38 - s.up, 1)
+    lane = lane + s.speck(3) * 0.1
+    s.fill((lane < 0.8) & (s.up <= 36), bands(lane, "sand4", 0.6, "sand3", 0.74, "grass2"))
+    s.put(distant(homes.farmhouse, 0.5), 36, 31)
     s.put(side_view(plants.tree, size=0.8), 160, 28)
-    return s.art, at(stages.front([blades(7, "leaf"), blades(5, "grass")], 180, 7, 7, 0), 0, 73)
+    s.put(shrub("gold", 5), 15, 24)
+    return s.art, at(stages.front(verges()["grassland"], 180, 7, 11, 0), 0, 73)
 
 
 def village():
@@ -103,6 +114,25 @@ def sunburst(width, height):
         [grid(art, ramp) for art in ("33 .3", "3 3") for ramp in RAMPS], width // 4, 0, height - 4
     )
     garland(s, 0, 9, [grid("4444433 .44433. .44333. ..433.. ...3...", ramp) for ramp in RAMPS], 9)
+    return s.art
+
+
+def festival():
+    """The middle stays calm for whoever is cheered there."""
+    s = Strip(180, 80)
+    s.art = sunburst(180, 80)
+    s.crowns(15, 6, "gold", 3)
+    for build, x in (homes.hut, 46), (sights.lighthouse, 138), (plants.palm, 120):
+        s.put(hazy(side_view(build, size=0.5), "gold2", "gold2", "gold3"), x, 13)
+    stages.deck(s, 12)
+    s.fill(s.up == 12, "wood1")
+    for side in (1, -1):
+        for ramp, (out, up) in zip(RAMPS[::side], ((82, 46), (70, 42), (78, 34))):
+            x = 90 + side * out
+            lean = (90 + side * 77 - x) * (up - s.up) / (up - 9)
+            s.fill((abs(s.column - x - lean) < 0.55) & (s.up <= up) & (s.up > 9), "wood2")
+            s.put(figure(BALLOON, ramp), x, up - 1)
+        s.put(shrub("pink", 7), 90 + side * 77, 2)
     return s.art
 
 
@@ -160,7 +190,7 @@ def desk():
 
 
 def draw(event, windowitem, friend, billing):
-    event.animation("festive_scene", sunburst(180, 80))
+    event.animation("festive_scene", festival())
     event.animation("plain_scene", village().art)
     event.animation("meadow", *meadow())
     windowitem.animation("office_stage", office_stage())

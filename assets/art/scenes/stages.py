@@ -9,6 +9,7 @@ import numpy as np
 from land import abroad, ground, plants, props, vehicles
 from scenes.dressing import dressing, rock
 from scenes.landscape import Strip, blades, cloud, side_view
+from scenes.waysides import verge, verges, wayside
 from studio.archive import at
 from studio.kit import barrel, crate, flag
 from studio.paints import boards, bricks, glow, stripes
@@ -298,7 +299,6 @@ class Land(NamedTuple):
     floor: Callable
     landmark: Callable
     front: list  # what lies in front of the party
-    wayside: Callable  # what passes by on an exploration
     sky: tuple = ("blue4", "blue5")
 
 
@@ -313,36 +313,33 @@ def lands():
         "leaf", 3, ground.blades("leaf") + [grid("43", "gold")], ("leaf2", "rock3", "rock4")
     )
     return {
-        "grassland": Land(meadows, turf, grove, tufts("leaf"), plants.round_tree),
-        "waterside": Land(lakeside, shallows, jetty_reeds, tufts("grass"), plants.reeds),
-        "beach": Land(shore, sandy_floor, palms, [rock(5), *tufts("grass")[1:]], plants.palm),
+        "grassland": Land(meadows, turf, grove, tufts("leaf")),
+        "waterside": Land(lakeside, shallows, jetty_reeds, tufts("grass")),
+        "beach": Land(shore, sandy_floor, palms, [rock(5), *tufts("grass")[1:]]),
         "snow": Land(
             snow_peaks,
             _soil("snow", 4, [grid(".555. 33333", "snow"), grid("33", "snow")]),
             plants.snow_fir,
             [rock(6, cap="snow+2"), puffs[1]],
-            plants.snow_fir,
             ("snow2", "snow3"),
         ),
         "marsh": Land(
-            swamp, bog, plants.dead_tree, tufts("teal", 2), plants.dead_tree, ("teal4", "teal5")
+            swamp, bog, plants.dead_tree, tufts("teal", 2), ("teal4", "teal5")
         ),
         "mountain": Land(
             crags,
             _soil("rock", 4, pebbles("stone") + ground.blades()[1:2], ("rock3", "rock4", "rock5")),
             cairn,
             [rock(7, "rock"), tufts("grass")[1], rock(5)],
-            plants.pine,
         ),
         "jungle": Land(
-            canopy, litter, plants.jungle_tree, tufts("leaf", 2), plants.palm, ("teal4", "teal5")
+            canopy, litter, plants.jungle_tree, tufts("leaf", 2), ("teal4", "teal5")
         ),
         "desert": Land(
             mesas,
             _soil("sand", 3, [grid("..4444.. 44222244", "sand"), *pebbles("skin")[:2]]),
             plants.cactus,
             [rock(5, "skin-1"), tufts("gold", 2)[1]],
-            plants.cactus,
             ("sea5", "gold5"),
         ),
         "volcano": Land(
@@ -350,7 +347,6 @@ def lands():
             lava_field,
             abroad.lava_vent,
             [rock(7, "coal"), rock(5, "coal")],
-            plants.dead_tree,
             ("red3", "orange4"),
         ),
         "cave": Land(
@@ -358,18 +354,16 @@ def lands():
             _soil("coal", 3, pebbles("coal"), ("coal2", "coal3", "coal4")),
             crystals,
             [rock(7, "coal"), figure(CRYSTAL, "violet")],
-            crystals,
         ),
-        "pirate_ship": Land(bulwark, deck, mast, [side_view(barrel, 15, 15)], mast),
+        "pirate_ship": Land(bulwark, deck, mast, [side_view(barrel, 15, 15)]),
         "colosseum": Land(
             stands,
             _soil("sand", 3, pebbles("sand")[:2], ("sand2", "sand3", "sand4")),
             brazier,
             [rock(4, "cream")],
-            brazier,
         ),
-        "sea": Land(open_sea, _waves("sea3", "sea3", "sea2"), sea_stack, spray, None),
-        "sky": Land(cloud_banks, cloud_floor, vehicles.balloon, puffs, None, ("blue3", "blue4")),
+        "sea": Land(open_sea, _waves("sea3", "sea3", "sea2"), sea_stack, spray),
+        "sky": Land(cloud_banks, cloud_floor, vehicles.balloon, puffs, ("blue3", "blue4")),
     }
 
 
@@ -410,18 +404,8 @@ def strip(land):
     return paste(s.art, upper.art, 0, 0)
 
 
-def wayside(land):
-    if not land.wayside:
-        return paste(blank(32, 30), cloud(26), 1, 2)
-    art = side_view(land.wayside, size=0.38)[-24:]
-    art = np.where(
-        art < 0, CLEAR, toned(art, 0, 2)
-    )  # without its outline it stays behind what can be found
-    return paste(blank(32, 30), art, (32 - art.shape[1]) // 2, 26 - len(art))
-
-
 def draw(battle_far, battle_ground, battle_left, battle_near, search_back):
-    dressings = dressing()
+    dressings, lying = dressing(), verges()
     for name, land in lands().items():
         far, near = dressings[name]
         landmark = side_view(land.landmark, size=1 if name == "sky" else 1.15)
@@ -430,8 +414,9 @@ def draw(battle_far, battle_ground, battle_left, battle_near, search_back):
         battle_left.animation(name, at(landmark, 24 - landmark.shape[1] // 2, -len(landmark) - 6))
         battle_near.animation(name, at(front(land.front, 240, 14, 7, 2), 0, -14))
         search_back.picture(f"{name}_far", strip(land))
-        search_back.picture(f"{name}_object", wayside(land))
-        search_back.picture(f"{name}_near", front(land.front, 120, 30, 4, 0, most=7))
+        search_back.picture(f"{name}_object", wayside(name))
+        afloat = front(land.front, 120, 30, 4, 0, most=7)
+        search_back.picture(f"{name}_near", verge(lying[name]) if name in lying else afloat)
     for name, first in (("on_ground", "grassland"), ("on_water", "waterside")):
         search_back.text(
             name, [f"layer\n  all {first}_{part}.png" for part in ("far", "object", "near")]
