@@ -2,9 +2,21 @@
 
 import numpy as np
 
-from land import ground, ornaments, plants, sights
+from land import ground, plants, sights
 from land.cell import flat, put, put_moving, standing
-from land.props import ARCH, DOWN, HOLE, SHUTTERED, boulder, chimney, logs, pole, ring, smoke
+from land.props import (
+    ARCH,
+    DOWN,
+    HOLE,
+    SHUTTERED,
+    boulder,
+    chimney,
+    emblem,
+    logs,
+    pole,
+    ring,
+    smoke,
+)
 from land.vehicles import DOWNWARD, hull, pennant, seen, square_sail
 from land.water import sea
 from studio.archive import at
@@ -16,20 +28,24 @@ BISCUIT_AND_BONES = "w.......w .w.433.w. ..43#32.. ..3#3#2.. ..33322.. .w.222.w.
 
 
 def mesa(m):
-    strata = topped("sand-1", cracked(stripes("skin-1", "orange-1", 6, "z")))
-    for x, y, half, height in (
-        (13, 13, 11.5, 8),
-        (12, 12, 8, 30),
-        (21, 14, 5, 19),
-        (13, 21, 4.5, 13),
+    """An arch that the wind has left standing."""
+    strata = topped("sand-1", cracked(stripes("skin-1", "orange-1", 4, "z")))
+    for x, y, half, foot, top in (
+        (8, 21, 6.4, 0, 9),
+        (8, 21, 4.8, 9, 24),
+        (21, 8, 6.6, 0, 13),
+        (21, 8, 5, 13, 24),
+        (9, 20, 6, 23, 30),
+        (14.5, 14.5, 6, 25, 32),
+        (20, 9, 6.4, 22, 36),
     ):
         cuts = [
-            ((np.cos(a), np.sin(a), 0.1), (x + np.cos(a) * half, y + np.sin(a) * half, 0))
+            ((np.cos(a), np.sin(a), 0.1), (x + np.cos(a) * half, y + np.sin(a) * half, foot))
             for a in np.arange(0.3, 6.28, 0.8) + half
         ]
-        m.box(x - half, y - half, 0, x + half, y + half, height, strata, cuts)
-    m.drum(12, 12, 30, 33, 9.5, 8, "skin-1")
-    boulder(m, 25, 24, 3.4, 3, "skin-1")
+        m.box(x - half, y - half, foot, x + half, y + half, top, strata, cuts, part="arch")
+    boulder(m, 25, 22, 3.4, 3, "skin-1")
+    emblem(m, (19, 26, 4), "..4.. 4.43. 4343.3 .34332 ..43. ..32.", "leaf")
 
 
 def snowman(m):
@@ -50,7 +66,7 @@ def snowman(m):
 
 
 def lava_vent(m, t=0):
-    m.drum(15, 15, 0, 13, 17, 7, boards("coal", 4), part="cone")
+    m.drum(15, 15, 0, 13, 17, 7, cracked("coal"), part="cone")
     m.drum(15, 15, 13, 13.2, 5.4, 5.4, glow("orange", 3 + (t >= 0.5)), line=0)
     for run in (
         ((16, 19.5, 13), (17.5, 21.5, 8), (16.5, 25, 2), (18, 27, 0)),
@@ -61,6 +77,11 @@ def lava_vent(m, t=0):
             stripes(glow("orange", 3), glow("gold", 4), 3, "z", -t * 6),
             line=1,
         )
+    m.drum(19, 26, 0, 0.5, 5, 5, glow("orange", 3), line=0)
+    m.drum(19, 26, 0, 0.6, 2.6, 2.6, glow("gold", 4 + (t >= 0.5)), line=0)
+    for x, y in ring(15, 15, 4.8, 7, 0.3):
+        if x + y < 33:
+            boulder(m, x, y, 2.8, 15 + x % 2, "coal")
     for x, y in ((25, 20), (6, 22)):
         boulder(m, x, y, 4, 4, "coal+1")
     smoke(m, 15, 15, 15, t)
@@ -83,7 +104,7 @@ def stilt_hut(m):
 
 
 def adobe_house(m):
-    plaster = topped("sand", bricks("sand+1", 9, 7))
+    plaster = topped(bricks("orange", 4, 4), bricks("cream+1", 9, 7))
     m.box(3, 3, 0, 25, 23, 15, plaster)
     m.box(3, 3, 15, 16, 15, 26, plaster)
     m.ball((9.5, 9, 26), (7.5, 7.5, 6), boards("teal", 3), [(DOWN, (0, 0, 26))], gloss=True)
@@ -167,17 +188,38 @@ def arena(m):
         flag(m, x, y, 21, 9, ("red", "blue", "gold", "leaf")[i])
 
 
+def dune_well(m):
+    """A sweep with a stone at its short end lifts the bucket."""
+    m.drum(13, 18, 0, 6, 10, 10, bricks("cream", 4))
+    m.drum(13, 18, 6, 6.2, 7, 7, "teal-1")
+    posts(m, [(22, 9)], 0, 19, "wood", 2.2)
+    pole(m, (26, 5, 13), (12, 19, 33), "wood+1", 1.1)
+    m.ball((26, 5, 12), 3.4, "stone")
+    m.pin((13, 18, 24), grid("3 2 " * 7, "sand"))
+    m.drum(13, 18, 12, 16.5, 3, 3, topped("sea", boards("wood+1", 2)))
+    m.ball((25, 20, 2.6), 3, "orange", gloss=True)
+    m.drum(25, 20, 5, 6.4, 1.8, 1.8, "orange-1")
+
+
+def snow_spring(m, t):
+    sights.hot_spring(m, t, "snow+2")
+    m.box(3, 2, 11, 27.3, 4, 13.1, "snow+1", line=1)
+
+
+def snow_bath(m, t):
+    sights.bath_house(m, t, tiles("snow+1", 7, 6))
+
+
 def draw(chip):
-    put(chip, ground.dunes(), mesa, adobe_house)
+    put(chip, ground.dunes(), mesa, adobe_house, dune_well)
     put(chip, ground.snow(), snowman)
     put(chip, ground.sandy(), stilt_hut)
     put(chip, ground.paved("cream"), arena)
     put_moving(chip, ground.snow(), chalet, 4, 6)
     put_moving(chip, ground.ash(), lava_vent, 4, 5)
-    put_moving(chip, ground.snow(), sights.hot_spring, 4, 6, "snow_spring")
-    put_moving(chip, ground.snow(), sights.bath_house, 4, 6, "snow_bath")
+    put_moving(chip, ground.snow(), snow_spring, 4, 6)
+    put_moving(chip, ground.snow(), snow_bath, 4, 6)
     chip.animation("dune_palm", standing(ground.dunes(), plants.palm))
-    chip.animation("dune_well", standing(ground.dunes(), ornaments.well))
     put(chip, ground.ash(), ash_house)
     rocking = [seen(pirate_ship, DOWNWARD, step) for step in (0, 1)]
     chip.animation(

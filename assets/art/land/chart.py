@@ -29,8 +29,8 @@ VIADUCT = 13  # trains run so far above the cell's middle
 TREE = "..443.. .45433. 4443332 4333322 .33222. ...b..."
 PALM = "..44.33.. 445443333 4.43c33.2 .43.d.32. .3..d..2. ....c.... ...dc.... ...db...."
 HILL = (
-    "......4443...... ....44454333.... ...4454433332... ..444443333322.. .44433433323222. 4443333333222222 "
-    ".33333323322222. ....33222222...."
+    ".....4554....... ...44554433..... ..4454443332.... ..44443333144... .4443333214543.. 444dd33214443332 "
+    ".3deec3244433222 ...cc32333322..."
 )
 PEAK = (
     ".......4....... ......w43...... .....ww433..... .....w4433..... ....ww44332.... ...dw4d43b2b... "
@@ -42,14 +42,14 @@ VOLCANO = (
     ".3333322221111. ....2222111...."
 )
 MESA = (
-    "...444443... ..44444443.. ..ddd3cccb.. ..33332221.. ..dddccccb.. ..33332221.. .4dddccccb3. 443333222132 "
-    ".3333222222. ....3222...."
+    "..555554..... .55444443.... .4d3d3c2b.54. .3d3d3c2b.43b .eeddccbb.dcb .3d3d3c2b.32b .3d3d3c2b332b 44434322222b1 "
+    ".4333332221.. ....3222...."
 )
 HOUSE = "..443... .444332. 44433222 .eeedcc. .eAedAc. .eAedcc."
 LIGHT = ".3. 332 EFE ww4 332 ww4 332 ww4"
 ARENA = (
-    "...5555444... .55ddddddd44. 5ddeeeeeeedd3 455eeeeeee433 4445555443332 4141414131212 4444444333222 "
-    "4141400131212 .44440033322. ...4400332..."
+    "...DCDCDCD... .DCeeffeeeeC. 5Deefffeeeed3 455CDCDCDC433 4445555443332 4141414131212 4141414131212 "
+    "4444400333222 .41440031312. ...4400332..."
 )
 SHIP = (
     ".......D........ ......EDb....... ....aaaaaa...... ...tutsttst..... ...tustsstt..... ...tustsstt.DDC. "
@@ -84,9 +84,14 @@ FLAT = {
     "sea": SEA,
     "beach": cell("sand4", (6, 4, "33"), (12, 3, "5"), (11, 6, "3")),
     "grass": cell("grass3", (6, 3, "44"), (11, 5, "2.2 .2.")),
-    "dunes": cell("sand3", (5, 3, ".444. 22222"), (11, 6, "22")),
-    "snow": cell("snow4", (5, 3, ".555. 33333"), (11, 6, "33")),
-    "ash": cell("coal3", (5, 4, "222"), (11, 3, "4"), (11, 6, "22")),
+    "dunes": cell("sand3", (4, 2, "...552. .554222 44...22"), (9, 5, "..552. 544222")),
+    "snow": cell("snow4", (4, 2, "..5553. 5553322"), (9, 5, ".5553. 553322")),
+    "ash": paste(
+        cell("coal3", (10, 2, "44 21"), (4, 4, "4 2")),
+        grid("11d1.... ..1ed1d1 ...11...", "coal", "orange"),
+        6,
+        4,
+    ),
 }
 
 
@@ -172,7 +177,7 @@ def tall():
         "jungle": standing(
             cell("leaf3"), (palm, 11, 2), (dark, 5, 6), (dark, 15, 6), (dark, 10, 9)
         ),
-        "hill": standing(grass, (figure(HILL, "grass"), 10, 8)),
+        "hill": standing(grass, (figure(HILL, "grass", "leaf"), 10, 8)),
         "mesa": standing(FLAT["dunes"], (figure(MESA, "orange", "red"), 10, 8)),
         "snow_peak": standing(FLAT["snow"], (figure(PEAK, "snow", "stone"), 10, 8)),
         "volcano": standing(FLAT["ash"], (figure(VOLCANO, "coal", "orange", "stone"), 10, 8)),
@@ -183,7 +188,7 @@ def tall():
             (figure(LIGHT, "red", "cream", "gold"), 15, 7),
         ),
         "pirate_ship": standing(SEA, (pirate_ship(), 10, 7)),
-        "arena": standing(beach, (figure(ARENA, "cream", "orange"), 10, 8)),
+        "arena": standing(beach, (figure(ARENA, "cream", "sand", "red"), 10, 8)),
     }
 
 
@@ -236,7 +241,7 @@ def draw(worldchip, game, windowitem):
 
     palm, house = figure(PALM, "leaf", "wood"), figure(HOUSE, "red", "cream", "blue")
     game.animation("islet", islet((palm, 21, 21)))
-    game.animation("islet_arena", islet((figure(ARENA, "cream", "orange"), 14, 22)))
+    game.animation("islet_arena", islet((figure(ARENA, "cream", "sand", "red"), 14, 22)))
     town = islet((swapped(house, red="blue"), 18, 21), (house, 10, 23))
     windowitem.animation("town_island", at(town.art, -1, 16 - town.art.shape[0]))
     game.animation("pirate_ship", foot(pirate_ship()))

@@ -126,7 +126,8 @@ def station(m):
 def heliport(m):
     def pad(s):
         u, v = s.x - 15, s.y - 15
-        letter = (abs(v) < 5) & ((abs(abs(u) - 3.4) < 1.1) | ((abs(u) < 3.4) & (abs(v) < 1.1)))
+        across, down = abs(u - v), abs(u + v) / 2  # on the screen, where the letter stays crisp
+        letter = (down < 3.6) & (across < 6) & ((across > 3) | (down < 1))
         return np.where(
             letter, colour("snow5"), bands(np.hypot(u, v), "teal1", 8.6, "gold4", 10.2, "stone2")
         )

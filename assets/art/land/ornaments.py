@@ -37,7 +37,9 @@ STONE_RADLET = """
 def boulder(m):
     props.boulder(m, 13, 13, 12, 17, cap="grass")
     props.boulder(m, 23, 16, 6.5, 7)
-    props.boulder(m, 13, 24, 5.5, 5)
+    props.boulder(m, 13, 24, 5.5, 5, cap="grass")
+    m.pin((18, 19, 10), grid("..1. .14. .1.. 114. 4.1. ..14", "stone"))
+    emblem(m, (23, 24, 2.5), ".4w3. 4333w ..e.. ..d..", "red", "cream")
 
 
 def driftage(m):
@@ -82,9 +84,9 @@ def well(m):
 
 
 def parasol(m):
-    m.box(14, 9, 0, 22, 25, 0.5, stripes("blue", "snow+1", 3, "y"))
+    m.box(14, 9, 0, 22, 25, 0.5, stripes("teal-1", "gold+1", 3, "y"))
     umbrella(m, 11, 11, "red", 14, height=17)
-    m.ball((9, 23, 2.6), 3, stripes("gold", "snow+1", 2), gloss=True)
+    m.ball((9, 23, 2.6), 3, stripes("blue", "snow+1", 2), gloss=True)
 
 
 def dinghy(m):
@@ -93,9 +95,10 @@ def dinghy(m):
     pole(m, (13, 15, 4), (13, 15, 27))
     m.sheet(
         [(14, 15, 26), (25, 15, 10), (14, 15, 9)],
-        stripes("cream+1", "orange+1", 4, "z"),
+        stripes("snow+2", "red", 3, "z"),
         lit=(0, 1, 0.2),
     )
+    m.sheet([(12, 15, 24), (12, 15, 9), (3, 15, 8)], "teal+1", lit=(0, 1, 0.2))
 
 
 def fountain(m, t):
@@ -159,6 +162,7 @@ def sun_tower(m, t=0):
     m.drum(15, 15, 5, 30, 4, 2.2, lined("snow+1", "teal", 6))
     m.drum(15, 15, 30, 32, 5.5, 5.5, "gold")
     m.ball((15, 15, 37), 5, glow("gold"), gloss=True)
+    m.pin((18, 18, 40), grid(".0...0. .0...0. d.....d ..1.1.. ...1...", "gold", "red"))
     for x, z in ring(0, 0, 8.5, 8, t * np.pi / 4):
         m.pin((15 + x / 2, 15 - x / 2, 37 + z), grid("54 43", "orange"))
     for x, y in ((6, 8), (7, 24), (24, 7), (23, 24)):
@@ -170,7 +174,7 @@ def sun_tower(m, t=0):
             x + 4.5,
             y + 3,
             11,
-            lined(lined("blue", "blue+2", 3, "x"), "blue+2", 3, "y"),
+            lined(lined("blue-2", "blue", 3, "x"), "blue", 3, "y"),
             [((0, 0.9, 1), (0, y, 7)), ((0, -0.9, -1), (0, y, 6))],
         )
 

@@ -285,7 +285,11 @@ def cactus(m):
         )
     m.pin((15, 15, 30), grid("4.4.3 .4d3. ..2..", "pink", "gold"))
     m.ball((23, 20, 2), 4, ribs)
-    m.pin((24, 21, 7), grid("54 43", "gold"))
+    m.pin((24, 21, 7), grid("4.5.4 .4d3. ..2..", "gold", "red"))
+    for x, y, z in ((20, 10, 21), (10, 20, 25)):
+        m.pin((x, y, z), grid("4.3 .d. .2.", "pink", "gold"))
+    for x, y, z in ((15, 18, 8), (18, 15, 13), (15, 18, 18), (18, 15, 23)):
+        m.pin((x, y, z), grid("5. .5", "cream"))
 
 
 def dead_tree(m):
@@ -298,7 +302,8 @@ def dead_tree(m):
         ((15, 15, 8, 1.4), (20, 10, 12, 1), (21, 9, 16, 0.6)),
     ):
         m.tube(limb, "rock-1", part="trunk")
-    m.pin((17, 17, 11), grid(".0. 0d0 .0.", "coal", "orange"))
+    m.pin((17, 17, 11), grid(".0.. 0d0. 0e0. .0d0 .0e0 0d0. .0..", "coal", "orange"))
+    emblem(m, (22, 8, 29), "..33. dd3w2 .3332 .3222 .d.d.", "coal", "gold")
 
 
 def reeds(m):

@@ -65,12 +65,15 @@ def lighthouse(m):
     m.pin((18.5, 21, 26), grid(".1. 1e1 1d1 111", "snow", "blue"))
 
 
-def hot_spring(m, t=0):
+def hot_spring(m, t=0, cap="grass"):
     m.box(3, 2, 0, 27, 3.4, 13, lined(boards("gold", 2), "wood-1", 7, start=3))
-    m.drum(15, 16, 0, 1.5, 16, 16, "teal", line=0)
-    m.drum(15, 16, 1.5, 1.6, 10, 10, "teal+1", line=0)
+    m.drum(15, 16, 0, 1.5, 16, 16, "teal-1", line=0)
+    m.drum(15, 16, 1.5, 1.6, 10, 10, "teal", line=0)
     for i, (x, y) in enumerate(ring(15, 16, 11, 12)):
-        boulder(m, x, y, 3.6 + (x + y < 22) * 1.6, 3.5 + (x + y < 22) * 5 + i % 2, "stone")
+        behind = x + y < 22
+        boulder(
+            m, x, y, 3.6 + behind * 1.6, 3.5 + behind * 5 + i % 2, "rock", cap if i % 3 else None
+        )
     pole(m, (6, 8, 12), (11, 13, 10), "grass", 1.2)
     m.pin((12, 14, 6), grid("5 4 5 5 4 5" if t % 0.5 else "4 5 5 4 5 5", "teal"))
     m.drum(20, 19, 1.6, 4, 2.6, 2.6, topped("wood-1", boards("wood+1", 2)))
@@ -79,14 +82,14 @@ def hot_spring(m, t=0):
     paper_lantern(m, 26, 4, 15)
 
 
-def bath_house(m, t=0):
+def bath_house(m, t=0, roof=boards("blue-1", 2.5)):
     m.drum(6, 6, 0, 40, 3.6, 2.8, lined(bricks("stone+1", 4), "red", 30, start=36))
     smoke(m, 6, 6, 41, t)
     m.box(3, 6, 0, 26, 21, 8, boards("wood", 3))
     m.box(3, 6, 8, 26, 21, 17, "cream+1", part="wall")
-    gable(m, 3, 6, 26, 21, 17, 8, boards("blue-1", 2.5), "cream+1", "stone+1")
+    gable(m, 3, 6, 26, 21, 17, 8, roof, "cream+1", "stone+1")
     m.box(8, 18, 0, 21, 25, 15, "cream+1")
-    gable(m, 8, 16, 21, 25, 15, 6, boards("blue-1", 2.5), "wood+1", "stone+1", "y", 1.6)
+    gable(m, 8, 16, 21, 25, 15, 6, roof, "wood+1", "stone+1", "y", 1.6)
     fit(
         m,
         "left",
@@ -137,7 +140,7 @@ def aquarium(m, t=0):
         ),
         part="wall",
     )
-    m.box(2, 2, 13, 27, 25, 14.6, topped("sand", "blue"))
+    m.box(2, 2, 13, 27, 25, 14.6, topped(bricks("teal", 4, 4), "blue"))
     m.ball(
         (14, 13, 25),
         (14, 14, 11.5),
@@ -156,7 +159,10 @@ def aquarium(m, t=0):
             (23 + way, 22 - way, z + 2),
             art[:, ::-1] if np.cos((t + i * 0.4) * 2 * np.pi) > 0 else art,
         )
-    m.pin((18, 25, 23), grid(".4 4. .4 3. .3", "leaf"))
+    m.pin((18, 25, 23), grid(".4. 4.. .4. 3.4 .33 .3.", "leaf"))
+    m.pin((25, 17, 22), grid("4.4.3 4.3.3 .433. ..3..", "pink"))
+    m.pin((17, 24, 29), grid(".w w. w. 5.", "sea"))
+    m.pin((23, 17, 29 + t * 2), grid(".5. 5.5 .5.", "sea"))
     fit(m, "left", 24.3, 14, 10, PORTAL, "blue", "teal")
     for side, wall, start in (("left", 24, 6), ("right", 26, 7), ("right", 26, 16)):
         fit(m, side, wall, start, 11, ROUND, "gold", "sea", under="snow+1")

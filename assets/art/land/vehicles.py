@@ -116,7 +116,9 @@ def car(m, bounce=0):
         [((0, 1, 0.6), (0, 4, z + 5))],
         line=1,
     )
-    m.box(-4.2, -6.2, z + 9, 4.2, 2, z + 10.2, "snow+1", line=1)
+    roof = stripes("snow+1", "red", 2.8, "x", -4.2)
+    m.box(-4.2, -6.2, z + 9, 4.2, 2, z + 10.2, roof, line=1)
+    m.box(-4.7, -7, z + 2.6, 4.7, 6, z + 3.9, stripes("coal", "snow+1", 1.5, "y"), line=0)
     lamps(m, 3, 8, z + 2.5)
     wheels(m, 4.2, (-4.6, 4.6), 2.4)
 
@@ -162,8 +164,8 @@ def express(m, step=0):
     def livery(s):
         window = (abs(s.z - 10.3) < 1.7) & ((s.y % 5 > 1.4) | (s.y > 6)) & (s.y > -14.4)
         return np.select(
-            [window, abs(s.z - 6) < 1.1],
-            [boards("blue", 99)(s), boards("red", 99)(s)],
+            [window, abs(s.z - 6) < 1.1, s.z < 4, s.z > 13.6],
+            [boards(paint, 99)(s) for paint in ("blue-1", "red", "stone-1", "red")],
             boards("snow+1", 99)(s),
         )
 
@@ -218,7 +220,9 @@ def helicopter(m, step=0):
         gloss=True,
     )
     m.dye("cabin", (0, 10, 14), (9, 6.5, 6), "sea+1")
-    m.dye("cabin", (0, -1, 11.5), (30, 3.4, 4.4), "coal")
+    m.dye("cabin", (0, -1, 12.5), (30, 3.8, 3.6), "snow+1")
+    m.dye("cabin", (0, -1, 12.5), (30, 2.6, 2.5), "blue")
+    m.dye("cabin", (0, 10, 14), (0.7, 7, 7), "snow+1")
     m.tube([(0, -8, 13, 3.6), (0, -15, 14, 2), (0, -22, 16, 1.4)], "orange", part="tail")
     m.sheet([(0, -19, 16), (0, -24, 24), (0, -26, 23), (0, -23, 14)], "snow+1", lit=m.camera.light)
     for side in BOTH:

@@ -41,9 +41,12 @@ def fish_pond(m, t=0):
     for (x, y), ramp in zip(ring(17, 17, 4.5, 2, t * np.pi * 2), ("orange", "snow")):
         fish = grid(".4w4.3 44w433 .332.2", ramp)
         m.pin((x, y, 1), fish[:, ::-1] if x + y < 34 else fish)
+    for x, y in ((21, 11), (13, 22)):
+        m.pin((x, y, 1), grid("..ded. .44f43 443.32 .3322.", "leaf", "pink"))
+    emblem(m, (23, 5, 7), "..d..d. ..c..c. 4.c4.c. 4.34.3. .434.32 .44332.", "grass", "wood")
     m.box(5, 12, 2, 12, 18, 3.2, boards("wood+1", 2.4))
     pole(m, (7, 14, 3), (14, 11, 19), "wood", 0.6)
-    m.pin((14.6, 11, 12), grid("5 " * 11 + "d c", "snow", "red"))
+    m.pin((14.6, 11, 12), grid("2 " * 10 + "w d c", "snow", "red"))
     barrel(m, 5, 7)
 
 
@@ -135,10 +138,10 @@ def granary(m):
     m.drum(11, 11, 5, 34, 12, 12, lined(boards("cream+1", 3), "stone", 9, start=3))
     dome(m, 11, 11, 34, (13, 13, 9), boards("red", 4), gloss=True)
     m.drum(11, 11, 43, 46, 2.4, 2.4, "stone+1")
-    m.pin(
-        (16.5, 18, 26),
-        grid("...4... .4.4.3. .44433. 4..4..3 44.4.33 .44433. ...2... ...2...", "gold"),
+    sheaf = (
+        "..bbbbb.. .bcc5ccb. bc4c4c3cb bcc443ccb bc4c4c3cb bcc443ccb bccc3cccb .bcc3ccb. ..bbbbb.."
     )
+    m.pin((16.5, 18, 27), grid(sheaf, "gold", "leaf"))
     m.box(15, 15, 0, 27, 26, 12, boards("red", 3), part="wall")
     gable(m, 15, 15, 27, 26, 12, 5, tiles("stone-1"), boards("red", 3), "snow+1", "y", 1.2)
     fit(m, "left", 26, 17.5, 10, ARCH, "snow", "wood", under="red")

@@ -9,7 +9,7 @@ import numpy as np
 from land import abroad, ground, plants, props, vehicles
 from scenes.dressing import dressing, rock
 from scenes.landscape import Strip, blades, cloud, side_view
-from scenes.waysides import verge, verges, wayside
+from scenes.waysides import sights, verge, verges, wayside
 from studio.archive import at
 from studio.kit import barrel, crate, flag
 from studio.paints import boards, bricks, glow, stripes
@@ -323,18 +323,14 @@ def lands():
             [rock(6, cap="snow+2"), puffs[1]],
             ("snow2", "snow3"),
         ),
-        "marsh": Land(
-            swamp, bog, plants.dead_tree, tufts("teal", 2), ("teal4", "teal5")
-        ),
+        "marsh": Land(swamp, bog, plants.dead_tree, tufts("teal", 2), ("teal4", "teal5")),
         "mountain": Land(
             crags,
             _soil("rock", 4, pebbles("stone") + ground.blades()[1:2], ("rock3", "rock4", "rock5")),
             cairn,
             [rock(7, "rock"), tufts("grass")[1], rock(5)],
         ),
-        "jungle": Land(
-            canopy, litter, plants.jungle_tree, tufts("leaf", 2), ("teal4", "teal5")
-        ),
+        "jungle": Land(canopy, litter, plants.jungle_tree, tufts("leaf", 2), ("teal4", "teal5")),
         "desert": Land(
             mesas,
             _soil("sand", 3, [grid("..4444.. 44222244", "sand"), *pebbles("skin")[:2]]),
@@ -395,17 +391,18 @@ def front(arts, width, height, count, sunk, most=99):
     return s.art
 
 
-def strip(land):
+def strip(land, things):
     """Its horizon is at row 20, and feet stand on row 28."""
     s, upper = Strip(120, 30), Strip(120, 21)
     s.fill(s.up > 0, bands(s.row + s.row % 2 * 2, land.sky[0], 8, land.sky[1]))
     land.horizon(upper, 0.5)
     land.floor(s, 9)
-    return paste(s.art, upper.art, 0, 0)
+    paste(s.art, upper.art, 0, 0)
+    return dressed(s, [(art, x, 9 + up) for art, x, up in things])
 
 
 def draw(battle_far, battle_ground, battle_left, battle_near, search_back):
-    dressings, lying = dressing(), verges()
+    dressings, far_off, lying = dressing(), sights(), verges()
     for name, land in lands().items():
         far, near = dressings[name]
         landmark = side_view(land.landmark, size=1 if name == "sky" else 1.15)
@@ -413,7 +410,7 @@ def draw(battle_far, battle_ground, battle_left, battle_near, search_back):
         battle_ground.animation(name, floor(land, near))
         battle_left.animation(name, at(landmark, 24 - landmark.shape[1] // 2, -len(landmark) - 6))
         battle_near.animation(name, at(front(land.front, 240, 14, 7, 2), 0, -14))
-        search_back.picture(f"{name}_far", strip(land))
+        search_back.picture(f"{name}_far", strip(land, far_off.get(name, [])))
         search_back.picture(f"{name}_object", wayside(name))
         afloat = front(land.front, 120, 30, 4, 0, most=7)
         search_back.picture(f"{name}_near", verge(lying[name]) if name in lying else afloat)

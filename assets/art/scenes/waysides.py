@@ -3,8 +3,9 @@ What stands by the way has no outline, so that it stays behind what can be found
 
 import numpy as np
 
+from land import chart
 from scenes.landscape import Strip, cloud
-from studio.pixels import blank, figure, grid, paste, swapped, toned
+from studio.pixels import blank, colour, figure, grid, paste, swapped, toned
 
 PALM = """
     ....444...443.... ..4455443445433.. .443334443333332. 43..244343322..22 3..4432bc2332...2
@@ -50,6 +51,16 @@ TREE = """
     ......44443....... ....445544333..... ...44544433d32.... ..4444343333332... .44d43334432322...
     .4444334544332222. 445443444333d32221 44433233333322221. .3333d222322222211 ..33222212221211..
     ...22.11DB111.1... ........DC.B...... ........DCB....... ........DCB....... .......DDCBB......"""
+CLOUDS = {
+    "sea": """
+        .........5555............. .......55555554........... ......5555555544.5554.....
+        ..555.55555554435555544... .55555455554443555554443.. 5555544445444345554444433.
+        45444443344433334444433332 .333333223333222233332222.""",
+    "sky": """
+        ......2222........... ....22555522.222..... ...25555555425552....
+        .222555555445555422.. 25553555444355544442. 255554444433444444332
+        244444333333333333321 .2333322223333222221. ..11111..111111111...""",
+}
 
 
 def fir(ramp, snowy=False):
@@ -62,8 +73,7 @@ def fir(ramp, snowy=False):
         ramp,
     )
     if snowy:
-        snow = toned(swapped(tier, **{ramp: "snow"}), 1)
-        tier = np.vstack([snow[:6], toned(tier[6:], -1)])
+        tier = np.where(tier % 6 == 4, colour("snow5"), toned(tier, -1))
     for top, rows in ((11, 8), (7, 8), (3, 7), (0, 5)):
         inset = (11 - top) // 4
         half = np.delete(tier, range(8 - inset, 8 + inset), 1) if rows == 8 else tier[-rows:, 2:-2]
@@ -88,8 +98,38 @@ def wayside(name):
         "colosseum": grid(STANDARD, "red", "gold", "wood", "stone"),
     }.get(name)
     if art is None:
-        return paste(blank(32, 30), cloud(26), 1, 2)
+        return paste(blank(32, 30), grid(CLOUDS[name], "snow"), 3, 2)
     return paste(blank(32, 30), art, (32 - art.shape[1]) // 2, 26 - len(art))
+
+
+def sights():
+    """By land, what shows far off: picture, x, height of its foot above the horizon."""
+    cottage = grid(chart.HOUSE, "red", "cream", "blue")
+    light = grid(chart.LIGHT, "red", "cream", "gold")
+    boat = grid("...w... ..ww4.. .www44. wwww444 ...b... cdddddc .ccccb.", "snow", "wood")
+    gull = grid("22.22 ..2..", "stone")
+    tent = grid("....4.... ...ed2... ..443c2.. .ed41322. 44d011c22", "red", "cream")
+    hut = grid("...43... .444332. 44433222 .dcabcb. .dcabcb. .c....b. .c....b.", "gold", "wood")
+    temple = grid(
+        "....543.... ....412.... ..5543332.. ..44d2322.. 55443433322 4d442432d21", "stone", "leaf"
+    )
+    parrot = grid("...ee... ...de.43 3333334w 2...22..", "red", "blue")
+    bat = grid("3.....3 43.3.34 .44d44. .3.4.3.", "violet", "gold")
+    vapour, fluff = (cloud(width)[-5:] for width in (20, 14))
+    return {
+        "grassland": [(cottage, 30, 0), (swapped(cottage, red="blue"), 39, -1), (vapour, 18, 13)],
+        "waterside": [(hut, 34, -2), (vapour, 62, 15), (boat, 100, -3)],
+        "beach": [(light, 43, 5), (boat, 76, 2), (gull, 64, 14), (vapour, 96, 13)],
+        "snow": [(swapped(cottage, cream="wood", blue="gold"), 60, 0)],
+        "marsh": [(hut, 80, 0)],
+        "mountain": [(tent, 48, -1), (gull, 58, 16), (fluff, 112, 13)],
+        "jungle": [(temple, 36, 9), (parrot, 84, 15), (swapped(parrot, red="gold"), 94, 12)],
+        "desert": [(tent, 58, 0), (grid(".55. 5ww5 5ww5 .55.", "snow"), 60, 15)],
+        "cave": [(bat, 40, 12), (bat, 51, 15), (bat, 104, 12)],
+        "pirate_ship": [(boat, 88, 9), (gull, 40, 16), (vapour, 16, 14)],
+        "sea": [(light, 43, 6), (boat, 78, 1), (gull, 62, 14), (gull, 70, 16), (vapour, 14, 12)],
+        "sky": [(grid(chart.BALLOON, "red", "cream", "teal", "wood"), 60, 6), (gull, 20, 16)],
+    }
 
 
 def verges():
