@@ -53,7 +53,8 @@ def snowman(m):
     m.ball((15, 15, 17), (6.6, 6.6, 5.4), "snow+1")
     m.drum(15, 15, 11.5, 13.6, 6.4, 5.4, stripes("red", "red+1", 2))
     m.drum(14.5, 14.5, 21, 26, 4.4, 3.4, lined("blue", "blue+2", 9, start=21))
-    m.pin((19, 20, 21), grid("#...# #...# .433. 42...", "orange"))
+    m.pin((19, 20, 21), grid(".#...#. .#...#. d.443.d ..32...", "orange", "pink"))
+    m.pin((21, 17, 12), grid("32. 432 ww4 432 3.2", "red"))
     m.pin((20, 21, 10), grid("# . #"))
     for side in (1, -1):
         pole(
@@ -63,6 +64,8 @@ def snowman(m):
             "wood",
             0.6,
         )
+        m.ball((15 + 7.5 * side, 15 - 7.5 * side, 14), 2, "red")
+    emblem(m, (13, 26, 3), "..55.. .5#5#4 .55d43 555443 544433 .4333.", "snow", "orange")
 
 
 def lava_vent(m, t=0):

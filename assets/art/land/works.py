@@ -162,15 +162,17 @@ def wood_store(m):
 
 def timber_yard(m):
     m.box(3, 3, 0, 11, 11, 4, bricks("stone", 4))
-    m.box(5.5, 5.5, 4, 8.5, 8.5, 38, lined("orange", "orange-2", 5))
-    m.box(1, 6, 34, 28, 8, 36.5, lined("orange", "orange-2", 5, "x"))
+    m.box(5.5, 5.5, 4, 8.5, 8.5, 38, stripes("gold", "coal+1", 3, "v"))
+    m.box(1, 6, 34, 28, 8, 36.5, lined("gold", "gold-2", 3, "x"))
     m.box(0, 5, 29, 4, 9, 34, "stone")
+    m.box(4, 4, 22, 11, 11, 30, "red")
+    fit(m, "left", 11, 5, 28.5, "44444 4fde3 4dee3 43333", "snow", "blue")
     m.box(24.5, 6.5, 23, 25.5, 7.5, 35, "cream")
     m.roll("y", (25, 7, 22), 13, 2.5, lined("wood-1", "cream", 20, "y", 6.5))
     m.pin((25, 14, 22), LOG_END)
     logs(m, "y", 5, 28, 14, 2)
     for z in (0, 3.4, 6.8):
-        m.box(19, 12 + z * 0.3, z + 0.8, 27, 27 - z * 0.3, z + 3.4, boards("sand", 2.6), line=1)
+        m.box(19, 12 + z * 0.3, z + 0.8, 27, 27 - z * 0.3, z + 3.4, boards("wood+1", 2.6))
 
 
 def laboratory(m):

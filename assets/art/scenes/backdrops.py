@@ -5,7 +5,7 @@ import numpy as np
 from land import homes, plants, sights
 from land.ground import blades as turf
 from scenes import stages
-from scenes.dressing import distant, shrub
+from scenes.dressing import GULL, distant, shrub
 from scenes.landscape import Strip, blades, cloud, side_view
 from scenes.logo import LANTERN
 from scenes.waysides import verges
@@ -22,6 +22,7 @@ from studio.pixels import (
     padded,
     paste,
     swapped,
+    toned,
 )
 from studio.plates import plate, upon
 
@@ -87,6 +88,10 @@ def meadow():
 
 def village():
     s = outdoors(180, 80, stages.shore, 34)
+    for x, row, half_width in (60, 75, 34), (86, 68, 22), (140, 73, 22):
+        s.clearing(x, row, half_width, 6, "grass2", "sand3", "sand4")
+    for x, up in (118, 57), (130, 52):
+        s.put(toned(GULL, -4), x, up)
     for build, x, up in (
         (sights.lighthouse, 150, 9),
         (homes.house, 92, 14),

@@ -13,7 +13,7 @@ from scenes.waysides import sights, verge, verges, wayside
 from studio.archive import at
 from studio.kit import barrel, crate, flag
 from studio.paints import boards, bricks, glow, stripes
-from studio.pixels import CLEAR, bands, blank, colour, figure, grid, noise, paste, toned
+from studio.pixels import bands, colour, figure, grid, noise, paste, toned
 
 # Where the two sides stand on the floor, and how far that reaches.
 FIGHTERS = (188, 21, 52, 9), (78, 58, 78, 14)
@@ -384,10 +384,9 @@ def floor(land, things):
     return dressed(s, things)
 
 
-def front(arts, width, height, count, sunk, most=99):
-    """Of each only the top `most` rows show."""
+def front(arts, width, height, count, sunk):
     s = Strip(width, height)
-    s.strew([art[:most] for art in arts], count, -sunk - 2, -sunk)
+    s.strew(arts, count, -sunk - 2, -sunk)
     return s.art
 
 
@@ -412,8 +411,7 @@ def draw(battle_far, battle_ground, battle_left, battle_near, search_back):
         battle_near.animation(name, at(front(land.front, 240, 14, 7, 2), 0, -14))
         search_back.picture(f"{name}_far", strip(land, far_off.get(name, [])))
         search_back.picture(f"{name}_object", wayside(name))
-        afloat = front(land.front, 120, 30, 4, 0, most=7)
-        search_back.picture(f"{name}_near", verge(lying[name]) if name in lying else afloat)
+        search_back.picture(f"{name}_near", verge(lying[name]))
     for name, first in (("on_ground", "grassland"), ("on_water", "waterside")):
         search_back.text(
             name, [f"layer\n  all {first}_{part}.png" for part in ("far", "object", "near")]

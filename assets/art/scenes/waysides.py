@@ -125,6 +125,10 @@ def sights():
         "mountain": [(tent, 48, -1), (gull, 58, 16), (fluff, 112, 13)],
         "jungle": [(temple, 36, 9), (parrot, 84, 15), (swapped(parrot, red="gold"), 94, 12)],
         "desert": [(tent, 58, 0), (grid(".55. 5ww5 5ww5 .55.", "snow"), 60, 15)],
+        "volcano": [
+            (grid("...aa ..bb. .dc.. 4ed.. 54...", "gold", "red"), x, up)
+            for x, up in ((98, 12), (108, 7), (52, 11))
+        ],
         "cave": [(bat, 40, 12), (bat, 51, 15), (bat, 104, 12)],
         "pirate_ship": [(boat, 88, 9), (gull, 40, 16), (vapour, 16, 14)],
         "sea": [(light, 43, 6), (boat, 78, 1), (gull, 62, 14), (gull, 70, 16), (vapour, 14, 12)],
@@ -162,7 +166,19 @@ def verges():
     shot = figure("...43... ...21... .43.43.. 4321321. .21.21..", "coal")
     shield = figure("..eeed.. .e4433d. e44fe32c e43ed22c", "blue", "gold")
     rose = figure(".43...... 4532.ed.. 3322dddcc .22...c..", "red", "leaf")
+    breaker = grid(
+        "......wwww.w..... ....ww555ww..w... ...w54433.w...... ..w544322........ .w54433222...ww.. "
+        "w5443333322ww44w.",
+        "sea",
+    )
+    ripple = grid("...www.... .ww444ww.. w4433344ww", "sea")
+    puff = grid(
+        "......2222........ ....22555522.222.. ..2255555554255542 .25535555443554442 255544444434444332",
+        "snow",
+    )
     return {
+        "sea": [breaker, ripple, breaker, ripple],
+        "sky": [puff, puff[:-1, ::-1], puff, puff[:-1]],
         "grassland": [tuft("leaf"), bloom("snow"), tuft("grass"), bloom("pink")],
         "waterside": [tuft("grass"), stone("stone"), bloom("violet"), tuft("leaf")],
         "beach": [shell, stone("stone"), starfish, tuft("grass")],
