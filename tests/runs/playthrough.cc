@@ -141,6 +141,9 @@ class Playthrough {
     player_.Save();
     const std::chrono::duration<double> time = std::chrono::steady_clock::now() - began_;
     player_.GetJournal().WriteRunSummary(time.count());
+    const Hands& hands = player_.GetHands();
+    std::cout << Printed("Played with %d keys and %d touches.\n", hands.CountKeys(),
+                         hands.CountTouches());
     std::cout << Printed("Score %ld, rank %d; checksum of the final save %016lx.\n", score_,
                          GetClearPointRank(score_), ChecksumOf(App().WriteGame()));
   }

@@ -134,6 +134,9 @@ class Bout {
   }
 
   void Aim(int side, int target) {
+    for (const int list : {GameView::VALUE_BATTLE_SUB_INPUT, GameView::VALUE_BATTLE_TARGET}) {
+      if (hands_.TouchValue(list | target)) return;
+    }
     const auto isAimedAt = [&](const BattleScene::FocusPoint& point) {
       return point.side == side && point.index == target;
     };
@@ -153,8 +156,10 @@ class Bout {
     }
     const Order order = ChooseOrder(scene_.field, fighter);
     const int command = order.skill ? Fighter::COMMAND_SKILL : Fighter::COMMAND_ATTACK;
-    hands_.Press(Key::kDown, (command - cursor + Fighter::COMMAND_END) % Fighter::COMMAND_END);
-    hands_.Select();
+    if (!hands_.TouchValue(GameView::VALUE_BATTLE_INPUT_SELECT | command)) {
+      hands_.Press(Key::kDown, (command - cursor + Fighter::COMMAND_END) % Fighter::COMMAND_END);
+      hands_.Select();
+    }
     if (!order.skill) return Aim(Fighter::TYPE_ENEMY, order.target);
     PickFromList(fighter.subCommand_, *order.skill);
     Aim(fighter.SideAimedAt(*fighter.FindSkill(*order.skill)), order.target);

@@ -75,19 +75,47 @@ void HoldTowards(Hands& hands, Pixel way, int slack) {
   hands.Hold(Key::kDown, way.y > slack);
 }
 
-/// The slack is half the cursor's longest step, so that it can't swing round the goal for ever.
-void Steer(Hands& hands, Pixel goal) {
-  constexpr int kSlack = 6, kMostFrames = 400;
+/// Half the cursor's longest step, so that it can't swing round the goal for ever.
+constexpr int kLeastSlack = 6;
+
+void Steer(Hands& hands, Pixel goal, int slack = kLeastSlack) {
+  constexpr int kMostFrames = 400;
   const auto way = [goal] { return goal - GameForm::Current().Camera().GetCursor(); };
-  const auto isThere = [&] { return std::abs(way().x) <= kSlack && std::abs(way().y) <= kSlack; };
+  const auto isThere = [&] { return std::abs(way().x) <= slack && std::abs(way().y) <= slack; };
   for (int frame = 0; frame < kMostFrames && IsOnGameScreen() && !isThere(); ++frame) {
-    HoldTowards(hands, way(), kSlack);
+    HoldTowards(hands, way(), slack);
     hands.Wait();
   }
-  HoldTowards(hands, {}, kSlack);
+  HoldTowards(hands, {}, slack);
   hands.Wait();
   RequireGameScreen();
   if (!isThere()) throw Sidetracked("the cursor can't get there");
+}
+
+const MapChip& ChipIn(Cell cell) {
+  const MapChip* chip = Me().GetCurrentMap().GetAryMapChip(cell);
+  if (!chip) throw Sidetracked("the cell is not on the map");
+  return *chip;
+}
+
+Pixel MiddleOf(const MapChip& chip) {
+  return chip.GetCenter() - Pixel{0, App().IsSelectModeNormal() ? 0 : chip.GetLift()};
+}
+
+bool Picks(Pixel point, const MapChip& chip) {
+  const MapChip* hit = GetChipAt(point);
+  return hit == &chip || (hit && chip.GetArea() && hit->GetArea() == chip.GetArea());
+}
+
+void BringIntoView(Hands& hands, Pixel point) {
+  constexpr int kNearTheMiddle = 30;
+  if (hands.IsMouseReady() && !AimAtMap(point)) Steer(hands, point, kNearTheMiddle);
+}
+
+bool TouchCell(Hands& hands, const MapChip& chip) {
+  const Pixel point = MiddleOf(chip);
+  BringIntoView(hands, point);
+  return Picks(point, chip) && !GetHumanAt(point, kFingerReach) && hands.TouchMap(point);
 }
 
 }  // namespace
@@ -99,9 +127,11 @@ void Look(Hands& hands, View view) {
   if (GameForm::Current().GetState() != GameForm::STATE_MAP_SELECT) {
     throw Sidetracked("the maps were not offered");
   }
-  const int steps = static_cast<int>(view) - static_cast<int>(Shown());
-  hands.Press(steps < 0 ? Key::kLeft : Key::kRight, std::abs(steps));
-  hands.Select();
+  const int tab = static_cast<int>(view), steps = tab - static_cast<int>(Shown());
+  if (!hands.TouchValue(GameView::VALUE_GAME_MAP_CHANGE_SELECT | tab)) {
+    hands.Press(steps < 0 ? Key::kLeft : Key::kRight, std::abs(steps));
+    hands.Select();
+  }
   RequireGameScreen();
 }
 
@@ -129,25 +159,28 @@ bool IsInFullView(const Map& map, const MapChip& chip) {
 }
 
 void PointAt(Hands& hands, Cell cell) {
-  const MapChip* chip = Me().GetCurrentMap().GetAryMapChip(cell);
-  if (!chip) throw Sidetracked("the cell is not on the map");
-  Steer(hands, chip->GetCenter() - Pixel{0, App().IsSelectModeNormal() ? 0 : chip->GetLift()});
-  const MapChip* hit = GetChipAt(Me().GetCursor());
-  const bool sameArea = hit && chip->GetArea() && hit->GetArea() == chip->GetArea();
-  if (hit != chip && !sameArea) throw Sidetracked("another cell lies in front");
+  const MapChip& chip = ChipIn(cell);
+  Steer(hands, MiddleOf(chip));
+  if (!Picks(Me().GetCursor(), chip)) throw Sidetracked("another cell lies in front");
 }
 
 void OpenCell(Hands& hands, Cell cell, SubForm::Type window) {
-  PointAt(hands, cell);
-  if (GetHumanAt(Me().GetCursor(), kCursorReach)) throw Sidetracked("somebody stands in the way");
-  hands.Select();
+  if (!TouchCell(hands, ChipIn(cell))) {
+    PointAt(hands, cell);
+    if (GetHumanAt(Me().GetCursor(), kCursorReach)) throw Sidetracked("somebody stands in the way");
+    hands.Select();
+  }
   hands.Expect(window);
 }
 
 void OpenIsland(Hands& hands, const Island& island) {
   Look(hands, View::kChart);
-  Steer(hands, App().worldMap_->GetParentChip(island)->GetCenter());
-  hands.Select();
+  const Pixel middle = App().worldMap_->GetParentChip(island)->GetCenter();
+  BringIntoView(hands, middle);
+  if (!hands.TouchMap(middle)) {
+    Steer(hands, middle);
+    hands.Select();
+  }
   hands.Expect(SubForm::TYPE_ISLAND_INFO);
 }
 

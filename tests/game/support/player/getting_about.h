@@ -22,7 +22,7 @@ void OpenMenu(Hands& hands, MenuId row);
 bool IsInFullView(const Map& map, const MapChip& chip);
 /// Steers the cursor into a cell of the island in view; of an area, any cell will do.
 void PointAt(Hands& hands, Cell cell);
-/// The same, and on to the window of what stands there.
+/// Clicks the cell or steers there, and on to the window of what stands in it.
 void OpenCell(Hands& hands, Cell cell, SubForm::Type window);
 void OpenIsland(Hands& hands, const Island& island);
 

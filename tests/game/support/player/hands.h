@@ -6,6 +6,7 @@
 
 #include "game/ui/surface/game_view.h"
 #include "tests/game/support/played_island.h"
+#include "tests/game/support/player/aim.h"
 
 namespace game::scripted {
 
@@ -15,7 +16,8 @@ struct Sidetracked : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-/// The only way in which the scripted player acts: keys, pressed on the real program.
+/// The only way in which the scripted player acts: keys and clicks on the real program. It changes
+/// between keyboard and mouse all game long, and takes the keys for whatever the mouse can't reach.
 class Hands {
  public:
   using Key = host::Key;
@@ -29,11 +31,18 @@ class Hands {
 
   void Wait(int frames = 1);
   void Hold(Key key, bool down);
+  /// Or clicks what stands for the key.
   void Press(Key key, int times = 1);
   void Select() { Press(PlayedGame::kSelect); }
   void PressLeftLabel() { Press(PlayedGame::kLeftLabel); }
   void PressRightLabel() { Press(PlayedGame::kRightLabel); }
   void Back() { PressRightLabel(); }
+
+  bool IsMouseReady() const;
+  // False when nothing was done: it is the keyboard's turn, or the place can't be clicked.
+  /// Chooses the row, button or tab with this touch value.
+  [[nodiscard]] bool TouchValue(int value);
+  [[nodiscard]] bool TouchMap(Pixel point);
 
   /// Listens to whatever is said until this screen is on top and has unfolded.
   void Expect(SubForm::Type type);
@@ -50,10 +59,18 @@ class Hands {
   static std::optional<SubForm::Type> TopType();
   static std::string NameOfTop();
 
+  int CountKeys() const { return keys_; }
+  int CountTouches() const { return touches_; }
+
  private:
+  bool Click(std::optional<Spot> spot);
+
   PlayedGame::Setup setup_;
   const std::function<void()> watch_;
   std::optional<PlayedIsland> game_;
+  std::weak_ptr<FormBase> top_;
+  int framesOnTop_ = 0;
+  int keys_ = 0, touches_ = 0;
 };
 
 }  // namespace game::scripted

@@ -10,8 +10,9 @@
 namespace game::scripted {
 
 /// Plays the real program as a diligent person would. It reads the game's state to decide, but acts
-/// only by keys. Every now and then it goes through its errands, each a skill in a file of this
-/// folder; in between it lets time pass. A reported failure, or a screen without a way out, raises.
+/// only by keys and clicks. Every now and then it goes through its errands, each a skill in a file
+/// of this folder; in between it lets time pass. A reported failure, or a screen without a way out,
+/// raises.
 class ScriptedPlayer {
  public:
   /// Starts the program. The report is written as it goes.
@@ -32,6 +33,7 @@ class ScriptedPlayer {
   void SaveAndRestart();
 
   PlayedIsland& Game() { return hands_.Game(); }
+  const Hands& GetHands() const { return hands_; }
   const Journal& GetJournal() const { return journal_; }
 
  private:
