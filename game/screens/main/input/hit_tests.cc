@@ -53,6 +53,11 @@ MapChip* GetChipAt(Pixel point) {
   return map.GetAryMapChip(cell);
 }
 
+Pixel GetPointOn(const MapChip& chip) {
+  return chip.GetCenter() -
+         Pixel{0, AppData::GetInstance().IsSelectModeNormal() ? 0 : chip.GetLift()};
+}
+
 bool CheckTouchCell(Cell cell, Pixel point, int scale) {
   const MapChip* chip = AppData::GetPlayer().GetCurrentMap().GetAryMapChip(cell);
   const Pixel corner =

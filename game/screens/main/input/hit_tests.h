@@ -12,6 +12,8 @@ class MapChip;
 
 /// With the setting for it, raised ground counts where it is seen and not where it stands.
 MapChip* GetChipAt(Pixel point);
+/// The middle of where the cell counts.
+Pixel GetPointOn(const MapChip& chip);
 
 /// Whether a finger means this cell, which is a little larger for it, the more the smaller the
 /// zoom.

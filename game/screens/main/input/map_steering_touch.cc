@@ -5,6 +5,7 @@
 #include "game/data/talk.h"
 #include "game/island/player.h"
 #include "game/screens/exploration/openers.h"
+#include "game/screens/main/area_pins.h"
 #include "game/screens/main/game_scene.h"
 #include "game/screens/main/input/hit_tests.h"
 #include "game/screens/main/input/map_steering.h"
@@ -96,10 +97,13 @@ void MapSteering::GrabBuildingCursor(Pixel point) {
 }
 
 void MapSteering::PointAt(Pixel point) {
-  scene_.camera.PlaceCursor(point);
-  scene_.pointer.Press(point);
+  const bool onIsland = scene_.state == GameForm::STATE_MAIN;
+  const MapChip* pinned = onIsland ? GetPinnedChipAt(point) : nullptr;
+  const Pixel ground = pinned ? GetPointOn(*pinned) : point;
+  scene_.camera.PlaceCursor(ground);
+  scene_.pointer.Press(ground);
   touchCursorRevision_ = true;
-  if (scene_.state != GameForm::STATE_MAIN) return;
+  if (!onIsland) return;
 
   const std::shared_ptr<Human> person = GetHumanAt(point, kFingerReach);
   if (person) {

@@ -3,11 +3,11 @@
 #include "framework/resources/resource_manager.h"
 #include "framework/resources/seb/seb.h"
 #include "framework/util/math/graph.h"
-#include "game/data/area.h"
 #include "game/data/chip_model.h"
 #include "game/island/building.h"
 #include "game/island/human/human.h"
 #include "game/island/player.h"
+#include "game/screens/main/area_pins.h"
 #include "game/screens/main/game_scene.h"
 #include "game/screens/main/input/hit_tests.h"
 #include "game/screens/main/input/looking.h"
@@ -41,7 +41,7 @@ void CursorPicture::Draw(Graphics& g) {
     if (chip && !scene_.Focus()) DrawCellCursor(g, *chip);
     DrawPointer(g, chip);
   }
-  if (scene_.state == GameForm::STATE_MAIN) DrawAreaGates(g, chip);
+  if (scene_.state == GameForm::STATE_MAIN) DrawAreaPins(g, scene_.camera.GetViewOffset(), chip);
   DrawFocus(g);
 }
 
@@ -153,18 +153,6 @@ bool CursorPicture::IsRefused(const MapChip* chip) const {
   const bool building = scene_.state == GameForm::STATE_BUILD && !construction.IsEffectRunning();
   if (!building && scene_.state != GameForm::STATE_DESTRUCT) return false;
   return !construction.Target() || !chip->CheckSearchEnd();
-}
-
-// Cleared areas that stay wild can be explored again.
-void CursorPicture::DrawAreaGates(Graphics& g, const MapChip* cursor) const {
-  constexpr int kSignLayer = 1;
-  Seb& sign = GetSeb(*AppData::GetInstance().resGame_, anim::game::AREA_GATE);
-  for (const MapChip* gate : AppData::GetPlayer().GetCurrentMap().areaParent_) {
-    const Area* area = gate->GetArea();
-    if (gate == cursor || !area || !area->searchEnd_ || area->break_) continue;
-    const Pixel corner = CornerOf(*gate);
-    sign.Draw(g, corner.x, corner.y - 24, sign.GetCurFrame(), kSignLayer);
-  }
 }
 
 void CursorPicture::DrawFocus(Graphics& g) const {

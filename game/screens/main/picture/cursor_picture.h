@@ -31,7 +31,6 @@ class CursorPicture {
   void DrawPulse(Graphics& g, int animation, int frame, Pixel corner) const;
   void DrawPointer(Graphics& g, const MapChip* chip) const;
   bool IsRefused(const MapChip* chip) const;
-  void DrawAreaGates(Graphics& g, const MapChip* cursor) const;
   void DrawFocus(Graphics& g) const;
 
   const GameScene& scene_;

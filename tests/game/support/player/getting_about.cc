@@ -1,5 +1,6 @@
 #include "tests/game/support/player/getting_about.h"
 
+#include "game/screens/main/area_pins.h"
 #include "game/screens/main/game_form.h"
 #include "game/screens/main/input/hit_tests.h"
 #include "game/world/chart/world_map.h"
@@ -98,10 +99,6 @@ const MapChip& ChipIn(Cell cell) {
   return *chip;
 }
 
-Pixel MiddleOf(const MapChip& chip) {
-  return chip.GetCenter() - Pixel{0, App().IsSelectModeNormal() ? 0 : chip.GetLift()};
-}
-
 bool Picks(Pixel point, const MapChip& chip) {
   const MapChip* hit = GetChipAt(point);
   return hit == &chip || (hit && chip.GetArea() && hit->GetArea() == chip.GetArea());
@@ -113,9 +110,10 @@ void BringIntoView(Hands& hands, Pixel point) {
 }
 
 bool TouchCell(Hands& hands, const MapChip& chip) {
-  const Pixel point = MiddleOf(chip);
+  const Pixel point = GetPointOn(chip);
   BringIntoView(hands, point);
-  return Picks(point, chip) && !GetHumanAt(point, kFingerReach) && hands.TouchMap(point);
+  const bool covered = GetHumanAt(point, kFingerReach) || GetPinnedChipAt(point);
+  return !covered && Picks(point, chip) && hands.TouchMap(point);
 }
 
 }  // namespace
@@ -160,7 +158,7 @@ bool IsInFullView(const Map& map, const MapChip& chip) {
 
 void PointAt(Hands& hands, Cell cell) {
   const MapChip& chip = ChipIn(cell);
-  Steer(hands, MiddleOf(chip));
+  Steer(hands, GetPointOn(chip));
   if (!Picks(Me().GetCursor(), chip)) throw Sidetracked("another cell lies in front");
 }
 
