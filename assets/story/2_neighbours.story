@@ -542,4 +542,4 @@ event more_buildings
 
 event island_cleared
   woolsey: 島のエリアをすべて制覇! 局から特別手当です。 | That's every area on the island! The Office sends its compliments, and these.
-  give medals 5 with prize
+  give medals 5 with gifts
