@@ -201,6 +201,7 @@ class TablesTest(unittest.TestCase):
             "add new rows at the end": text("tables/occupations.tsv", "farmer", "x\tあ\tA\nfarmer"),
             "put it back": cell("trophies", "aloft", key="airborne"),
             "saves rely on": cell("islands", "arena", cleared=""),
+            "shares number 0": text("tables/released.tsv", "200\teyrie", "0\teyrie"),
         }
         for complaint, change in changes.items():
             with self.subTest(complaint):

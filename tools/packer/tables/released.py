@@ -40,7 +40,21 @@ def number_the_story(world, listed):
             row.number = given[row.key] if row.key in given else next(free)
 
 
+def _shared_numbers(table):
+    """The code may ask for a number that the list has given to another row."""
+    holders = {}
+    for row in table:
+        holder = holders.setdefault(row.number, row)
+        if holder is not row:
+            yield row.error(
+                f'this shares number {row.number} with "{holder.key}"; '
+                "give the newer one a free number in game/numbers/"
+            )
+
+
 def check(world, listed):
+    for name in STORY:
+        yield from _shared_numbers(world.tables[name])
     for name, entries in listed.items():
         table = world.tables[name]
         for key, (place, number, shape) in entries.items():
