@@ -33,6 +33,7 @@ Key Copy(std::span<const uint8_t> key) {
 void Xor(uint8_t* data, const uint8_t* key, size_t length) {
   using Lane [[gnu::vector_size(16)]] = uint64_t;
   size_t i = 0;
+#pragma GCC unroll 4
   for (; i + sizeof(Lane) <= length; i += sizeof(Lane)) {
     Lane lane;
     Lane mask;
