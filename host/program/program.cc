@@ -1,6 +1,7 @@
 #include "host/program/program.h"
 
 #include <algorithm>
+#include <atomic>
 #include <chrono>
 #include <condition_variable>
 #include <map>
@@ -22,6 +23,7 @@
 #include "host/program/overlay.h"
 #include "host/program/resizer.h"
 #include "host/sound/sound.h"
+#include "host/system/heap.h"
 #include "host/system/stepped_clock.h"
 #include "host/system/system.h"
 #include "host/window/screen.h"
@@ -48,6 +50,7 @@ struct Mailbox {
   std::condition_variable arrived;
   std::vector<Message> messages;
   bool work_waits = false;
+  std::atomic<bool> frame_wanted = false;
 };
 
 struct State {
@@ -212,7 +215,7 @@ void WaitUntil(Clock::time_point next) {
       ShowPicture();
     }
     const Clock::time_point now = Clock::now();
-    if (now >= next) return;
+    if (now >= next || TheMailbox().frame_wanted) return;
     WaitForWork(std::min(next, now + kPollInterval));
   }
 }
@@ -247,6 +250,7 @@ void FollowWindowSize() {
 
 void RunTimedFrame() {
   const Clock::time_point previous = std::exchange(state.frame_began, Clock::now());
+  TheMailbox().frame_wanted = false;
   Window::Poll();
   FollowWindowSize();
   RunFrame(std::chrono::duration<float>(state.frame_began - previous).count());
@@ -295,6 +299,7 @@ int Program::Run(const Options& options, const Factory& create) {
 }
 
 void Program::Start(const Options& options, Factory create) {
+  PrepareHeap();
   if (!options.data_folder.empty()) System::SetDataFolder(options.data_folder);
   System::SetArguments(options.rest);
   System::SetSeed(options.seed);
@@ -395,6 +400,11 @@ void Program::Wake() {
     TheMailbox().work_waits = true;
   }
   TheMailbox().arrived.notify_one();
+}
+
+void Program::HurryNextFrame() {
+  TheMailbox().frame_wanted = true;
+  Wake();
 }
 
 }  // namespace host

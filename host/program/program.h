@@ -10,7 +10,7 @@
 namespace host {
 
 /// Runs the program: its frames, its window, and what it asks of them. UI thread only, but for
-/// `Wake` and `SendMessage`.
+/// `Wake`, `HurryNextFrame` and `SendMessage`.
 class Program {
  public:
   using Factory = std::function<std::unique_ptr<Component>()>;
@@ -58,6 +58,9 @@ class Program {
 
   /// Work waits in `Component::ServeTasks`. From any thread.
   static void Wake();
+  /// The next frame begins without waiting for its time; those after it keep their distance. From
+  /// any thread. A stepped run has no wait to shorten.
+  static void HurryNextFrame();
 };
 
 }  // namespace host

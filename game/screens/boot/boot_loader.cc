@@ -14,6 +14,7 @@
 #include "game/util/lib.h"
 #include "game/util/online_settings.h"
 #include "host/base/failures.h"
+#include "host/program/program.h"
 #include "javalib/jthread.h"
 
 namespace game {
@@ -81,6 +82,7 @@ BootLoader::BootLoader() {
   JThread([this] {
     const std::shared_ptr<void> atEnd(nullptr, [this](void*) { ended_ = true; });
     Run();
+    host::Program::HurryNextFrame();  // only an update sees that the work is done
   }).Start();
 }
 
