@@ -55,6 +55,7 @@ bool GameForm::Init() {
   parts_->scene.pointer.ForgetLift();
   parts_->music.Begin();
   parts_->layers.Make();
+  parts_->sailingPanel.Load();
   if (IsWorldMapOpen()) showIslandNameTime_ = SHOW_NAME_TIME;
   return true;
 }

@@ -28,6 +28,12 @@ namespace {
 enum BackdropLayer : int { kFar, kCloud, kNear };
 constexpr int kSeaLevel = 30;
 
+std::unique_ptr<ResourceManager> LoadBackdrop(const char16_t* images, const char16_t* animations) {
+  auto backdrop = std::make_unique<ResourceManager>(images, animations);
+  backdrop->Load(RecordStore::ReadRecord(AppData::RS_RESOURCE, AppData::RES_SEARCH_BACK));
+  return backdrop;
+}
+
 int Wave(int step) {
   return GameForm::waveTable_[static_cast<size_t>(step) % GameForm::waveTable_.size()];
 }
@@ -119,16 +125,18 @@ SailingPanel::SailingPanel(Sky& sky) : sky_(sky) {}
 
 SailingPanel::~SailingPanel() = default;
 
+void SailingPanel::Load() {
+  if (!sea_) sea_ = LoadBackdrop(u"img12.inf", u"seb01.inf");
+  if (!air_) air_ = LoadBackdrop(u"img13.inf", u"seb00.inf");
+}
+
 void SailingPanel::Open() {
-  auto backdrop = IsVoyageByAir() ? std::make_unique<ResourceManager>(u"img13.inf", u"seb00.inf")
-                                  : std::make_unique<ResourceManager>(u"img12.inf", u"seb01.inf");
-  backdrop->Load(RecordStore::ReadRecord(AppData::RS_RESOURCE, AppData::RES_SEARCH_BACK));
-  backdrop_ = std::move(backdrop);
+  backdrop_ = (IsVoyageByAir() ? air_ : sea_).get();
   travelled_ = PanelLength(AppData::GetPlayer().voyage_.sailingMoveLengthNow_);
 }
 
 void SailingPanel::Close() {
-  backdrop_.reset();
+  backdrop_ = nullptr;
 }
 
 void SailingPanel::Draw(Graphics& g, int ofx, int ofy, bool isBattle) {

@@ -9,8 +9,8 @@ namespace game {
 class Sky;
 
 /// The strip that shows a voyage from the side: scenery, the two islands, the boat or the aircraft,
-/// the monsters that it meets, and how far it has come. It holds its backdrop only while it can be
-/// seen. Owned by the game screen, and lent to the battle screen.
+/// the monsters that it meets, and how far it has come. Owned by the game screen, and lent to the
+/// battle screen.
 class SailingPanel {
  public:
   /// Where things stand on the strip in one paint.
@@ -26,6 +26,8 @@ class SailingPanel {
   explicit SailingPanel(Sky& sky);
   ~SailingPanel();
 
+  /// Unpacks the backdrops, so that no paint has to. Must come before the first one.
+  void Load();
   /// With its top at `ofy`. Below the screen it closes.
   void Draw(Graphics& g, int ofx, int ofy, bool isBattle);
   void Close();
@@ -38,8 +40,9 @@ class SailingPanel {
   void DrawSky(Graphics& g, int ofy, int width, bool isBattle);
 
   Sky& sky_;
-  std::unique_ptr<ResourceManager> backdrop_;
-  float travelled_ = 0;  // eases after the voyage
+  std::unique_ptr<ResourceManager> sea_, air_;
+  ResourceManager* backdrop_ = nullptr;  // one of the two while it is open
+  float travelled_ = 0;                  // eases after the voyage
 };
 
 /// Whether the traveller flies; if not, the voyage is by raft.
