@@ -28,7 +28,12 @@ class Strip {
     const unsigned strip = texture_->GlFramebuffer(), picture = target.GlFramebuffer();
     glDisable(GL_SCISSOR_TEST);
     Blit(picture, from, strip, all);
-    Blit(strip, all, picture, to);
+    // Copies of the same size need no shader, which would be slow to compile and to run.
+    for (int y = to.y; y < to.y + to.height; y += from.height) {
+      for (int x = to.x; x < to.x + to.width; x += from.width) {
+        Blit(strip, all, picture, {x, y, from.width, from.height});
+      }
+    }
   }
 
  private:

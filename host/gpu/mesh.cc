@@ -2,55 +2,54 @@
 
 #include <epoxy/gl.h>
 
+#include <vector>
+
 #include "host/gpu/renderer.h"
-#include "host/gpu/shader_program.h"
+#include "host/gpu/vertex_layout.h"
 
 namespace host {
 namespace {
 
 template <typename T>
-GLsizeiptr Bytes(std::span<const T> values) {
-  return static_cast<GLsizeiptr>(values.size_bytes());
+void Upload(GLenum buffer, std::span<const T> values) {
+  glBufferData(buffer, static_cast<GLsizeiptr>(values.size_bytes()), values.data(), GL_STREAM_DRAW);
 }
 
-/// Lays one attribute behind the ones before it and tells where the next begins.
-template <typename T>
-GLsizeiptr AddAttribute(GLuint attribute, std::span<const T> values, GLsizeiptr offset) {
-  if (values.empty()) {
-    glDisableVertexAttribArray(attribute);
-    return offset;
+/// Good until the next call.
+std::span<const Vertex> Interleave(std::span<const Vector3> positions, std::span<const Vector2> uvs,
+                                   std::span<const Color> colors) {
+  static std::vector<Vertex> vertices;
+  if (vertices.size() < positions.size()) vertices.resize(2 * positions.size());
+  for (size_t i = 0; i < positions.size(); ++i) {
+    vertices[i] = {positions[i], uvs.empty() ? Vector2() : uvs[i],
+                   colors.empty() ? kWhite : colors[i]};
   }
-  glBufferSubData(GL_ARRAY_BUFFER, offset, Bytes(values), values.data());
-  glEnableVertexAttribArray(attribute);
-  glVertexAttribPointer(attribute, sizeof(T) / sizeof(float), GL_FLOAT, GL_FALSE, 0,
-                        reinterpret_cast<const void*>(offset));
-  return offset + Bytes(values);
+  return {vertices.data(), positions.size()};
 }
 
 }  // namespace
 
 void Mesh::Set(std::span<const Vector3> vertices, std::span<const Vector2> uvs,
                std::span<const Color> colors, std::span<const int> triangles) {
-  if (!array_) {
+  const bool first = !array_;
+  if (first) {
     array_ = GlObject::Create(GlObject::Kind::kVertexArray);
     vertices_ = GlObject::Create(GlObject::Kind::kBuffer);
     indices_ = GlObject::Create(GlObject::Kind::kBuffer);
   }
   glBindVertexArray(array_.Name());
   glBindBuffer(GL_ARRAY_BUFFER, vertices_.Name());
-  glBufferData(GL_ARRAY_BUFFER, Bytes(vertices) + Bytes(uvs) + Bytes(colors), nullptr,
-               GL_STREAM_DRAW);
-  GLsizeiptr end = AddAttribute(ShaderProgram::kPosition, vertices, 0);
-  end = AddAttribute(ShaderProgram::kUv, uvs, end);
-  AddAttribute(ShaderProgram::kColor, colors, end);
-  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices_.Name());
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, Bytes(triangles), triangles.data(), GL_STREAM_DRAW);
+  if (first) {
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices_.Name());
+    DeclareVertexLayout();
+  }
+  Upload(GL_ARRAY_BUFFER, Interleave(vertices, uvs, colors));
+  Upload(GL_ELEMENT_ARRAY_BUFFER, triangles);
   index_count_ = static_cast<int>(triangles.size());
 }
 
 void Mesh::Draw() const {
   glBindVertexArray(array_.Name());
-  glVertexAttrib4f(ShaderProgram::kColor, 1, 1, 1, 1);  // for meshes without colours
   glDrawElements(GL_TRIANGLES, index_count_, GL_UNSIGNED_INT, nullptr);
 }
 

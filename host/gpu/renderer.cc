@@ -4,10 +4,10 @@
 
 #include <algorithm>
 #include <array>
-#include <cstddef>
 #include <utility>
 
 #include "host/gpu/shader_program.h"
+#include "host/gpu/vertex_layout.h"
 
 namespace host {
 namespace {
@@ -41,10 +41,16 @@ void ApplyBlending(const Blending& blending) {
                       GlFactor(blending.source_alpha), GlFactor(blending.target_alpha));
 }
 
-void AddVertexAttribute(GLuint attribute, GLint size, size_t offset) {
-  glEnableVertexAttribArray(attribute);
-  glVertexAttribPointer(attribute, size, GL_FLOAT, GL_FALSE, sizeof(Vertex),
-                        reinterpret_cast<const void*>(offset));
+/// Even an idle clear costs a software renderer a round of all its threads.
+Renderer::ClearMask TakeWhatNeedsClearing(Texture& target, Renderer::ClearMask mask) {
+  if (!target.IsDepthUsed()) return {.color = mask.color};
+  if (mask.depth && mask.stencil) target.SetDepthUsed(false);
+  return mask;
+}
+
+bool IsLargeLayer(const Texture& texture) {
+  constexpr int kLeastSide = 128;
+  return texture.IsTransient() && std::min(texture.Width(), texture.Height()) >= kLeastSide;
 }
 
 Renderer* the_renderer = nullptr;  // never deleted: textures are let go after the program's statics
@@ -71,9 +77,7 @@ Renderer::Renderer()
   glBindVertexArray(array_.Name());
   glBindBuffer(GL_ARRAY_BUFFER, vertex_buffer_.Name());
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, index_buffer_.Name());
-  AddVertexAttribute(ShaderProgram::kPosition, 3, offsetof(Vertex, position));
-  AddVertexAttribute(ShaderProgram::kUv, 2, offsetof(Vertex, uv));
-  AddVertexAttribute(ShaderProgram::kColor, 4, offsetof(Vertex, color));
+  DeclareVertexLayout();
   glDisable(GL_CULL_FACE);
   glDisable(GL_DITHER);
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
@@ -179,7 +183,9 @@ void Renderer::ApplyState(const Matrix4& view) {
     ApplyShader(*applied_);
   }
   ApplyClip(applied_->clipping == Shader::Clipping::kInside ? clip_ : Clip());
-  if (applied_->clipping == Shader::Clipping::kWrite) {
+  const bool writes_stencil = applied_->clipping == Shader::Clipping::kWrite;
+  if (target_ && (applied_->depth_write || writes_stencil)) target_->SetDepthUsed(true);
+  if (writes_stencil) {
     applied_clip_.reset();
     glEnable(GL_STENCIL_TEST);
     glStencilFunc(GL_ALWAYS, applied_->stencil_value, 0xFF);
@@ -266,11 +272,15 @@ void Renderer::DrawBatch() {
                indices_.data(), GL_STREAM_DRAW);
   glDrawElements(primitive_ == Primitive::kLines ? GL_LINES : GL_TRIANGLES,
                  static_cast<GLsizei>(indices_.size()), GL_UNSIGNED_INT, nullptr);
+  // The device can fill those many pixels while the rest of the frame is put together.
+  if (material_.texture && IsLargeLayer(*material_.texture)) glFlush();
 }
 
 void Renderer::Clear(ClearMask mask, const Color& color) {
   Flush();
   if (LeavesOut()) return;
+  if (target_) mask = TakeWhatNeedsClearing(*target_, mask);
+  if (!mask.color && !mask.depth && !mask.stencil) return;
   applied_.reset();  // the masks below belong to no shader
   ApplyClip({});
   glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);

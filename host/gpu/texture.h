@@ -55,6 +55,10 @@ class Texture {
   /// The renderer is about to draw into the texture.
   virtual void WillBeDrawnInto() {}
 
+  /// Whether its depth and stencil have been written since they were cleared.
+  void SetDepthUsed(bool used) { depth_used_ = used; }
+  bool IsDepthUsed() const { return depth_used_; }
+
   /// What it holds can be drawn again at any time, so it may be left out while nobody looks.
   void SetTransient() { transient_ = true; }
   bool IsTransient() const { return transient_; }
@@ -88,6 +92,7 @@ class Texture {
   Wrap wrap_ = Wrap::kClamp;
   bool sampling_changed_ = true;
   bool transient_ = false;
+  bool depth_used_ = false;
   std::optional<Vector2> white_point_;
   GlObject framebuffer_, depth_stencil_;
   std::function<void()> waiting_draw_;

@@ -156,12 +156,14 @@ void RunGuiPass() {
 }
 
 void DrawFrame() {
+  Renderer& renderer = Renderer::Get();
+  // First, so that the device clears while the layers are put together.
+  renderer.SetTarget(Screen::Target());
+  renderer.Clear({.color = true, .depth = true, .stencil = true}, kBlack);
   Guard([] { LayerCamera::LayoutAll(); });
   Guard([] { LayerCamera::RenderAll(); });
-  Renderer& renderer = Renderer::Get();
   renderer.SetTarget(Screen::Target());
   renderer.LoadPixelView();
-  renderer.Clear({.color = true, .depth = true, .stencil = true}, kBlack);
   Guard([] { state.component->PreRenderStep(); });
   RunGuiPass();
   renderer.EndFrame();

@@ -5,6 +5,7 @@
 #include <array>
 
 #include "host/gpu/context.h"
+#include "host/gpu/margins.h"
 
 namespace host {
 namespace {
@@ -59,6 +60,26 @@ TEST_F(RendererTest, ShapesStayInsideTheStencil) {
   DrawBox({.clipping = Shader::Clipping::kInside}, 2, 0, 8, 8, {1, 0, 0, 1});
   EXPECT_EQ(PixelAt(3, 4), kRed);
   EXPECT_EQ(PixelAt(4, 4), kNothing);
+}
+
+TEST_F(RendererTest, AStencilIsClearedAlsoAfterTheDepthAloneWas) {
+  DrawBox({.clipping = Shader::Clipping::kWrite, .stencil_value = 1, .color_write = false}, 0, 0, 8,
+          8, kWhite);
+  renderer_.Clear({.depth = true});
+  renderer_.Clear({.stencil = true});
+  renderer_.SetClip({Clip::Kind::kStencil});
+  DrawBox({.clipping = Shader::Clipping::kInside}, 0, 0, 8, 8, {1, 0, 0, 1});
+  EXPECT_EQ(PixelAt(4, 4), kNothing);
+}
+
+TEST_F(RendererTest, MarginsRepeatTheLastColumnAndRow) {
+  DrawBox({}, 4, 2, 5, 3, {1, 0, 0, 1});  // the lower right corner of what is drawn
+  FillMargins({0, 0, 8, 8}, 5, 6);
+  for (int y = 0; y < 8; ++y) {
+    for (int x = 0; x < 8; ++x) {
+      EXPECT_EQ(PixelAt(x, y), x >= 4 && y <= 2 ? kRed : kNothing) << x << ", " << y;
+    }
+  }
 }
 
 TEST_F(RendererTest, ShapesOfOneStateTakeOneDrawCall) {

@@ -116,7 +116,7 @@ bool Image::IsInAtlas() const {
 }
 
 void Image::Stamp() {
-  checkCount_ = Config::checkCount_.load();
+  checkCount_.store(Config::checkCount_, std::memory_order_relaxed);  // done for every sprite
 }
 
 void Image::SetTexture(std::shared_ptr<host::Texture> texture) {
