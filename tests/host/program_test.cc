@@ -1,0 +1,35 @@
+#include "host/program/program.h"
+
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <thread>
+
+namespace host {
+namespace {
+
+using namespace std::chrono_literals;
+
+auto TimeOfAStep() {
+  const auto start = std::chrono::steady_clock::now();
+  Program::Step();
+  return std::chrono::steady_clock::now() - start;
+}
+
+TEST(ProgramTest, AWorkerHurriesOneFrameAndNoMore) {
+  Program::Start({.headless = true, .width = 8, .height = 8},
+                 [] { return std::make_unique<Component>(); });
+  Program::SetFrameRate(1);
+  std::jthread worker;
+  Program::AddRoutine([&worker] {
+    worker = std::jthread(Program::HurryNextFrame);
+    return false;
+  });
+  EXPECT_LT(TimeOfAStep(), 1s);
+  Program::SetFrameRate(20);
+  EXPECT_GE(TimeOfAStep(), 50ms);
+  Program::Finish();
+}
+
+}  // namespace
+}  // namespace host
