@@ -6,6 +6,7 @@
 #include <hb.h>
 #include FT_FREETYPE_H
 
+#include <future>
 #include <map>
 #include <optional>
 
@@ -26,6 +27,8 @@ FT_Library Library() {
   return library;
 }
 
+std::future<FcBool> listing;  // of the installed fonts
+
 struct FontFile {
   std::string path;
   int index = 0;
@@ -34,6 +37,7 @@ struct FontFile {
 /// The installed font that fits the pattern best, if it really has what was asked for.
 template <typename Accept>
 std::optional<FontFile> Match(FcPattern* wanted, Accept accept) {
+  if (listing.valid()) listing.wait();
   FcPatternAddString(wanted, FC_FAMILY, reinterpret_cast<const FcChar8*>(kDefaultFamily));
   FcPatternAddBool(wanted, FC_SCALABLE, FcTrue);
   FcConfigSubstitute(nullptr, wanted, FcMatchPattern);
@@ -56,23 +60,21 @@ const Face* Open(const std::optional<FontFile>& file) {
 
 }  // namespace
 
+void Face::ListInstalledAhead() {
+  if (!listing.valid()) listing = std::async(std::launch::async, FcInit);
+}
+
 const Face* Face::Open(const std::string& file, int index) {
   static std::map<std::pair<std::string, int>, std::unique_ptr<Face>> faces;
   const auto [entry, added] = faces.try_emplace({file, index});
   if (!added) return entry->second.get();
-  std::optional<Bytes> data = ReadFile(file);
-  if (!data) return nullptr;
+  // Both libraries map the file: of its megabytes only the glyphs that are shown get read.
   std::unique_ptr<Face> face(new Face);
-  face->data_ = std::move(*data);
-  if (FT_New_Memory_Face(Library(), face->data_.data(), static_cast<FT_Long>(face->data_.size()),
-                         index, &face->face_) != 0 ||
+  if (FT_New_Face(Library(), file.c_str(), index, &face->face_) != 0 ||
       !FT_IS_SCALABLE(face->face_)) {
     return nullptr;
   }
-  const Owned<hb_blob_t> blob(hb_blob_create(reinterpret_cast<const char*>(face->data_.data()),
-                                             static_cast<unsigned>(face->data_.size()),
-                                             HB_MEMORY_MODE_READONLY, nullptr, nullptr),
-                              hb_blob_destroy);
+  const Owned<hb_blob_t> blob(hb_blob_create_from_file(file.c_str()), hb_blob_destroy);
   const Owned<hb_face_t> shaping_face(hb_face_create(blob.get(), static_cast<unsigned>(index)),
                                       hb_face_destroy);
   face->shaper_ = hb_font_create(shaping_face.get());

@@ -4,8 +4,6 @@
 #include <string>
 #include <string_view>
 
-#include "host/files/files.h"
-
 typedef struct FT_FaceRec_* FT_Face;
 struct hb_font_t;
 
@@ -14,6 +12,8 @@ namespace host {
 /// One font file, opened for shaping and for drawing its glyphs. Faces live for the whole run.
 class Face {
  public:
+  /// Has another thread list the installed fonts, so that the first text need not wait for that.
+  static void ListInstalledAhead();
   /// None when the file is no scalable font.
   static const Face* Open(const std::string& file, int index);
   /// The installed font that suits a language ("ja", "zh-CN", ...), or the default family when it
@@ -41,7 +41,6 @@ class Face {
 
   int id_ = 0;
   std::string name_;
-  Bytes data_;
   FT_Face face_ = nullptr;
   hb_font_t* shaper_ = nullptr;
 };

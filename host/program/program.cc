@@ -15,6 +15,7 @@
 #include "host/device/box_answers.h"
 #include "host/files/files.h"
 #include "host/files/picture.h"
+#include "host/font/face.h"
 #include "host/gpu/context.h"
 #include "host/gpu/layer_camera.h"
 #include "host/gpu/renderer.h"
@@ -308,6 +309,7 @@ void Program::Start(const Options& options, Factory create) {
   BoxAnswers::Set(options.answers);
   state = {.options = options, .frame_began = Clock::now(), .next = std::move(create)};
   state.resizer.Start(OpenDisplay(options));
+  Face::ListInstalledAhead();  // only now: opening a window changes the locale for a moment
   if (options.stepped) SteppedClock::Start();
 }
 

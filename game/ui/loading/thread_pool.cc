@@ -39,9 +39,9 @@ void ThreadPool::SetThreadMin() {
   state_->workerMax = 1;
 }
 
-void ThreadPool::SetThreadMax() {
+void ThreadPool::SetThreadMax(int atLeast) {
   const std::lock_guard guard(state_->lock);
-  state_->workerMax = std::max(static_cast<int>(std::thread::hardware_concurrency()), 1);
+  state_->workerMax = std::max(static_cast<int>(std::thread::hardware_concurrency()), atLeast);
 }
 
 void ThreadPool::QueueThread(Job job) {

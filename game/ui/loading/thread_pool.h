@@ -20,8 +20,8 @@ class ThreadPool {
   ThreadPool& operator=(const ThreadPool&) = delete;
 
   void SetThreadMin();
-  /// One worker a processor.
-  void SetThreadMax();
+  /// One worker a processor, or more if so many are asked for.
+  void SetThreadMax(int atLeast = 1);
 
   void QueueThread(Job job);
   /// The jobs that have not ended.
