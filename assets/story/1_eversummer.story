@@ -108,6 +108,12 @@ event brook_cleared once
   perch: <co=0050C8>赤いピン</co>のある土地は 何度でも探検できます。ピンを選んで 出発です。 | Land with a <co=0050C8>red pin</co> can be explored again and again. Just click on the pin.
   reveal gull_beach
 
+event few_friends once
+  when after camp_cleared
+  when companions < 3
+  woolsey: 戦闘は3体で行けるんですよ。とっておきです 弱らせてから投げて。 | A party has room for three, you know. These are my best: throw one at a tired creature.
+  give item golden_biscuit 3 with gifts
+
 spot guardian_thistusk once
   shows nothing
   shows monster thistusk 24

@@ -17,6 +17,9 @@ event harbour_cleared once
   give building fruit_stall 1 with new_sight
   give building juice_bar 1 with new_sight
   give money 200 with money
+  marina: この先のカニは手ごわいわよ。船の台所から持っていって。 | The crabs further on mean business. Here, the galley can spare these.
+  give gear ladle 2 with gifts
+  give gear lunch_box 2 with gifts
   open investment cockle people
   open investment cockle trade
   open investment cockle wealth
@@ -59,8 +62,6 @@ spot rescue_basil once
 event grove_cleared once
   when cleared coconut_grove
   give gear baguette 1 with gift
-  marina: 昔は海の上に道があったの。<co=0050C8>交通</co>に投資してくれたら直せるわ。 | There used to be a road across the sea. Invest in our <co=0050C8>Travel</co> and we'll mend it.
-  open investment cockle travel
   open research lunch_basket
   reveal anchor_reef
 
@@ -105,6 +106,11 @@ event cockle_people
 event cockle_wealth
   longer visits cockle
   message longer_visits
+
+event cockle_road_open once
+  when cleared fern_landing
+  marina: 昔は海の上に道があったの。<co=0050C8>交通</co>に投資してくれたら直せるわ。 | There used to be a road across the sea. Invest in our <co=0050C8>Travel</co> and we'll mend it.
+  open investment cockle travel
 
 event cockle_road once
   start car cockle
@@ -177,7 +183,7 @@ event canopy_cleared once
   reveal orchid_glade
 
 event fern_sky_open once
-  when cleared drum_canopy
+  when cleared orchid_glade
   when after cockle_road
   zephyr: 飛行士のゼファーだ。シダブエ島の<co=0050C8>交通</co>に投資すれば 空の便を出すよ。 | Zephyr, pilot. Invest in <co=0050C8>Travel</co> on Fernwhistle and I'll bring you guests by air.
   open investment fern travel
@@ -369,20 +375,24 @@ event quay_cleared once
   open investment frost people
   open investment frost trade
   open investment frost wealth
-  tobi: ペンギンを見て思いついた。家もすべらせればいいんだ。 | Those penguins have given me an idea. Why shouldn't a house slide?
-  open research rollers
+  open research architecture
+  message new_research
   reveal mitten_slope
 
 event slope_cleared once
   when cleared mitten_slope
   rime: 手ぶくろが200枚もどったよ。お礼に首のほうをあげよう。 | Two hundred mittens, home safe. Here, these are for the owl's wind. Wrap up.
   give gear muffler 3 with gifts
+  tobi: ペンギンを見て思いついた。家もすべらせればいいんだ。 | Those penguins have given me an idea. Why shouldn't a house slide?
+  open research rollers
   reveal steam_caves
 
 event caves_cleared once
   when cleared steam_caves
   rime: いい湯がもどった。ひとつ持ってお帰り。こぼさないようにね。 | The water's hot again. Take a spring home with you, dear. Mind you don't spill it.
   give building hot_spring 1 with gift
+  open research landmarks
+  message new_research
   reveal storm_eyrie
 
 event frost_sky_open once
@@ -454,12 +464,16 @@ event jetty_cleared once
   open investment ember people
   open investment ember trade
   open investment ember wealth
+  tobi: この山の熱なら 何でもとかせる! 新しい<co=0050C8>鍛冶</co>の研究だ! | With this heat I could melt anything! May I have a <co=0050C8>Forge</co>? A small one?
+  open research forge
   reveal rocket_field
 
 event rockets_cleared once
   when cleared rocket_field
   cinder: 発射台がもどった。火口へ行くなら これをつけな。 | Launch stands, check. If you're going further up, you'll want these.
   give gear oven_mitt 3 with gifts
+  cinder: 見物席の観覧車 1台あまっちまった。持ってきな。 | And we built one big wheel too many for the spectators. Take it.
+  give building ferris_wheel 1 with gift
   reveal geyser_steps
 
 event geysers_cleared once
@@ -490,8 +504,10 @@ spot guardian_kilnodon once
 event crater_cleared once
   when cleared kiln_crater
   cinder: 晴れた! ためし打ちだ。…ねえ あの霧 あんたの島から出てない? | Stars! Let's send one up. Ooh. Hang on, is that fog coming from YOUR island?
-  give building ferris_wheel 1 with gift
+  give gear sun_sabre 1 with gift
   news fireworks
+  open research festival
+  message new_research
   woolsey: 北の岬です。祭りのランタンを流した場所…。行きましょう。 | It's the cape, where we used to float the last lantern of the festival. Come home, <name>.
   reveal lantern_cape
   open course second_firing

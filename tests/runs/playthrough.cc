@@ -27,6 +27,7 @@ constexpr const char* kUsage = R"(usage: playthrough [OPTION]...
   --battles          report every battle: HP, attack and defence stand in brackets
   --pictures DIR     leave a screenshot of every month, and of the screen on which it fails
   --saves DIR        leave the data folders early, middle, late and ended
+  --idle MONTH       do nothing for a year from that month, then play until every step is reached
   --hard DIR         with the carry-over of that ended game, play hard mode to the last boss
 )";
 
@@ -34,7 +35,7 @@ const std::map<int, std::string> kSavesByMonth = {{6, "early"}, {24, "middle"}, 
 
 struct Options {
   int seed = 1;
-  std::optional<int> months;
+  std::optional<int> months, idleFrom;
   bool restartMonthly = false, battles = false;
   fs::path pictures, saves, hard;
 };
@@ -48,6 +49,8 @@ Options ReadOptions(const std::vector<std::string>& words) {
       options.seed = std::stoi(words.at(++i));
     } else if (word == "--months") {
       options.months = std::stoi(words.at(++i));
+    } else if (word == "--idle") {
+      options.idleFrom = std::stoi(words.at(++i));
     } else if (word == "--restart-monthly") {
       options.restartMonthly = true;
     } else if (word == "--battles") {
@@ -82,7 +85,13 @@ class Playthrough {
 
   bool Play() {
     try {
-      options_.hard.empty() ? PlayFirstGame() : PlayHardMode();
+      if (!options_.hard.empty()) {
+        PlayHardMode();
+      } else if (options_.idleFrom) {
+        PlayWithIdleYear(*options_.idleFrom);
+      } else {
+        PlayFirstGame();
+      }
       Conclude();
       return true;
     } catch (const std::exception& finding) {
@@ -124,13 +133,29 @@ class Playthrough {
     player_.BeginNextGame(Difficulty::kHard);
     if (CurrentDifficulty() != Difficulty::kHard) throw std::runtime_error("No hard mode began");
     for (int month = 1; !IsLastBossBeaten(); ++month) {
-      if (month > options_.months.value_or(3 * kMonthsAGame)) {
-        throw std::runtime_error("The last boss still stands");
-      }
+      if (IsOverdue(month)) throw std::runtime_error("The last boss still stands");
       PlayMonth(month);
     }
     SumUp();
   }
+
+  void PlayWithIdleYear(int firstIdle) {
+    player_.BeginFirstGame();
+    for (int month = 1; const Milestone* missing = FindMissingStep(); ++month) {
+      if (IsOverdue(month)) throw std::runtime_error(Printed("Never reached: %s", missing->name));
+      firstIdle <= month&& month < firstIdle + 12 ? player_.IdleForAMonth() : PlayMonth(month);
+    }
+    SumUp();
+  }
+
+  const Milestone* FindMissingStep() const {
+    const auto& reached = player_.GetJournal().Record().reached;
+    const auto missing = std::ranges::find_if(
+        Milestones(), [&](const Milestone& step) { return !reached.contains(step.name); });
+    return missing == Milestones().end() ? nullptr : &*missing;
+  }
+
+  bool IsOverdue(int month) const { return month > options_.months.value_or(3 * kMonthsAGame); }
 
   void SumUp() {
     player_.GetJournal().WriteGameSummary();

@@ -6,6 +6,7 @@
 #include "tests/game/support/player/facts.h"
 #include "tests/game/support/player/getting_about.h"
 #include "tests/game/support/player/rebuilding.h"
+#include "tests/game/support/player/researching.h"
 #include "tests/game/support/player/town_plan.h"
 
 namespace game::scripted {
@@ -103,8 +104,9 @@ MapChips FieldsOf(const Human& worker) {
 Player::POINT ScarcerCrop() {
   int food = 0, wood = 0;
   for (const Human* worker : Workers()) {
+    const int diligence = worker->IsPlayer() || worker->IsPartyMonster() ? 1 : 4;
     for (const MapChip* field : FieldsOf(*worker)) {
-      ++(CropOf(field->GetModel()) == Player::FOOD ? food : wood);
+      (CropOf(field->GetModel()) == Player::FOOD ? food : wood) += diligence;
     }
   }
   const bool enoughFood =
@@ -161,20 +163,21 @@ const MapChip* PlaceForAnother(bool hotel) {
 }
 
 /// The kind with the best fare for how many of it there are.
-Wish WishForAttraction(bool hotel) {
-  const ChipModel* model = Best(
+const ChipModel* BestAttraction(bool hotel) {
+  return Best(
       App().chipModel_,
       [hotel](const ChipModel& kind) {
         return IsAttraction(kind, hotel) && CanBuild(kind) && HasRoomFor(kind);
       },
       [](const ChipModel& kind) { return 100 * kind.guestPrice_ / (4 + CountStanding(kind)); });
-  if (!model) return {};
-  if (const MapChip* place = PlaceForAnother(hotel)) return WishToBuild(model, place);
-  return WishToReplace(*model, *PoorestOutshoneBy(*model));
+}
+
+bool IsNearlyFull(Player::POINT point) {
+  return Me().GetResearchPointRatio(point) >= 90;
 }
 
 Wish WishForRoom(Player::POINT point, int smallType, int largeType) {
-  if (Limit(point) >= kHighestLimit || Me().GetResearchPointRatio(point) < 90) return {};
+  if (Limit(point) >= kHighestLimit) return {};
   const ChipModel* store = Dearest([&](const ChipModel& model) {
     if (!CanBuild(model)) return false;
     return model.CheckType(largeType) ||
@@ -243,8 +246,19 @@ bool HasRoomFor(const ChipModel& attraction) {
 
 Wish WishForSight() {
   if (CountIslandsWithGuests() == 0) return {};
-  const Wish sight = WishForAttraction(/*hotel=*/false);
-  return sight ? sight : WishForAttraction(/*hotel=*/true);
+  for (const bool hotel : {false, true}) {
+    if (Wish wish = WishToBuild(BestAttraction(hotel), PlaceForAnother(hotel))) return wish;
+  }
+  return {};
+}
+
+Wish WishForBetterSight() {
+  for (const bool hotel : {false, true}) {
+    const ChipModel* model = BestAttraction(hotel);
+    const MapChip* poorest = model ? PoorestOutshoneBy(*model) : nullptr;
+    if (poorest) return WishToReplace(*model, *poorest);
+  }
+  return {};
 }
 
 Wish WishForStreet() {
@@ -253,9 +267,14 @@ Wish WishForStreet() {
   return WishToBuild(First(App().chipModel_, isRoad), PlaceForStreet());
 }
 
-Wish WishForStore() {
-  const Wish wood = WishForRoom(Player::WOOD, ChipModel::TYPE_MATERIAL, ChipModel::TYPE_MATERIAL_2);
-  return wood ? wood : WishForRoom(Player::FOOD, ChipModel::TYPE_FOOD, ChipModel::TYPE_FOOD_2);
+Wish WishForWoodStore() {
+  if (!IsNearlyFull(Player::WOOD) && !IsStoreTooSmallForResearch()) return {};
+  return WishForRoom(Player::WOOD, ChipModel::TYPE_MATERIAL, ChipModel::TYPE_MATERIAL_2);
+}
+
+Wish WishForFoodStore() {
+  if (!IsNearlyFull(Player::FOOD)) return {};
+  return WishForRoom(Player::FOOD, ChipModel::TYPE_FOOD, ChipModel::TYPE_FOOD_2);
 }
 
 Wish WishForBetterField() {

@@ -22,8 +22,10 @@ Wish WishForOwnedBuilding();
 /// Whether the island lacks such a sight or hotel, or has a far poorer one to give way.
 bool HasRoomFor(const ChipModel& attraction);
 Wish WishForSight();
+Wish WishForBetterSight();
 Wish WishForStreet();
-Wish WishForStore();
+Wish WishForWoodStore();
+Wish WishForFoodStore();
 /// In place of a poor one, once a far better crop is known.
 Wish WishForBetterField();
 

@@ -82,11 +82,14 @@ void Give(Hands& hands, const Consumables& item, const Enemy& member) {
   hands.Choose(RowOf(&member, FrontLine()));
 }
 
-/// Half of the food is kept for the road.
+/// Half of the food is kept for the road, but nothing matters more than filling the party.
 bool CanSpareFoodFor(const Consumables& item) {
+  const bool urgent =
+      item.type_ == Consumables::TYPE_CAPTURE && std::ssize(Companions()) < Player::FORCE_MAX;
+  const int kept = urgent ? kKeptInStore : Limit(Player::FOOD) / 2;
   return item.find_ && item.IsCreate() == Consumables::CREATE_OK &&
          !Bill::ForMaking(item, kBatch).FindShortage() &&
-         Food() - kBatch * item.cost_.at(Player::FOOD) >= Limit(Player::FOOD) / 2;
+         Food() - kBatch * item.cost_.at(Player::FOOD) >= kept;
 }
 
 const Consumables* RemedyFor(const Enemy& member) {
@@ -167,6 +170,7 @@ bool FeedTreats(Hands& hands) {
   for (const Consumables& item : App().consList_) {
     if (item.num_ == 0 || !IsTreat(item)) continue;
     const auto need = [&](const Enemy* member) {
+      if (item.type_ == Consumables::TYPE_LV_UP) return member->exp_;
       return item.type_ == Consumables::TYPE_SLOT_UP ? member->equipMax_ : Strength(*member);
     };
     const Enemy* neediest = std::ranges::min(line, {}, need);

@@ -2,6 +2,7 @@
 
 #include "game/fighters/fighter.h"
 #include "game/screens/battle/battle_form.h"
+#include "game/screens/battle/commands/list_menu.h"
 #include "game/screens/battle/commands/orders_menu.h"
 #include "host/base/text.h"
 #include "tests/game/support/player/battle_sense.h"
@@ -74,6 +75,12 @@ class Bout {
     return scene_.command_.Running() && ShowsLeftLabel(AppData::SOFT_AUTO);
   }
 
+  /// After a slip of the hand, on an empty place or a skill that can't be paid for.
+  bool IsLeftInList() const {
+    return dynamic_cast<const ListMenu*>(scene_.command_.Running()) &&
+           form_.GetRightSoftLabel() == AppData::softLabels_.at(AppData::SOFT_MODORU);
+  }
+
   // A press that comes too early would choose from the next menu, so it lets that open first.
   void Act() {
     constexpr int kFramesToOpenMenu = 6;
@@ -89,7 +96,7 @@ class Bout {
       if (const Fighter* fighter = WhoIsAsked()) return Command(*fighter);
       if (ShowsMainMenu()) return BeginTurn();
     }
-    hands_.Select();
+    IsLeftInList() ? hands_.Back() : hands_.Select();
   }
 
   void Hurry() {

@@ -24,7 +24,7 @@ Wish WishForInvestment() {
   const Helicopter::State courier = Me().heli_.heliState_;
   if (courier == Player::HELI_STATE_GO_ISLAND || courier == Player::HELI_STATE_RETURN_HOME)
     return {};
-  if (Month() > kMonthsAGame - kMonthsToPayOff) return {};
+  if (Month() > kMonthsAGame - kMonthsToPayOff && Month() <= kMonthsAGame) return {};
   Wish cheapest;
   for (const Island& island : App().islandList_) {
     if (!TakesInvestments(island)) continue;

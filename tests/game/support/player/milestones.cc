@@ -58,7 +58,7 @@ bool HasAirRoute() {
 }
 
 bool HasBestSight() {
-  constexpr int kBestFare = 40;
+  constexpr int kBestFare = 60;
   return std::ranges::any_of(Home().tourPos_, [](const MapChip* sight) {
     return sight->GetModel().guestPrice_ >= kBestFare;
   });

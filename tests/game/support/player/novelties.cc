@@ -20,8 +20,9 @@ std::vector<std::string> ListNovelties() {
   for (const ChipModel& model : app.chipModel_) add(model.find_, model.name_);
   for (const Rebuild& rule : app.rebuildList_) add(!rule.new_, app.chipModel_[rule.dstChip_].name_);
   for (const Equip& gear : app.equipList_) add(gear.find_, gear.name_);
+  for (const Consumables& item : app.consList_) add(item.find_, item.name_);
   for (const Research& research : app.researchList_) {
-    add(research.end_ > 1, research.name_, Printed(" %d", research.end_));
+    add(research.end_ > 0, research.name_, research.end_ > 1 ? Printed(" %d", research.end_) : "");
   }
   for (const Island& island : app.islandList_) {
     add(CountInvestments(island) > 0, island.name_, Printed(" +%d", CountInvestments(island)));

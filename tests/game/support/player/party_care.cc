@@ -59,8 +59,8 @@ std::optional<int> BestRecruit() {
 }
 
 bool IsAnybodyCatchingUp() {
-  return std::ranges::any_of(
-      FrontLine(), [](const Enemy* member) { return 3 * member->Lv_ < 2 * PartyLevel(); });
+  const auto [lowest, highest] = std::ranges::minmax(FrontLine(), {}, &Enemy::Lv_);
+  return 5 * lowest->Lv_ < 4 * highest->Lv_;
 }
 
 void OpenParty(Hands& hands, int slot) {

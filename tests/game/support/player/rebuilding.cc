@@ -62,12 +62,16 @@ Wish WishTowards(const Rebuild& rule, const MapChip& chip) {
   return next ? WishToBuild(next, PlaceNear(chip.GetCell(), kReach)) : Wish();
 }
 
-MapChips Improvable() {
-  MapChips chips =
-      Standing([](const ChipModel& model) { return model.IsHouseChip() || model.guestPrice_ > 0; });
-  std::ranges::stable_partition(
-      chips, [](const MapChip* chip) { return chip->GetModel().guestPrice_ > 0; });
-  return chips;
+// What is still being built gives nothing yet, and would be ordered again and again.
+Wish WishToAdorn(const MapChips& chips) {
+  if (!Home().buildPos_.empty()) return {};
+  for (const MapChip* chip : chips) {
+    for (const Rebuild& rule : App().rebuildList_) {
+      if (rule.srcChip_ != chip->GetModelID() || !SuitsDweller(rule, *chip)) continue;
+      if (Wish wish = WishTowards(rule, *chip)) return wish;
+    }
+  }
+  return {};
 }
 
 }  // namespace
@@ -103,16 +107,12 @@ bool IsNeededByNeighbour(const MapChip& chip) {
   });
 }
 
-// What is still being built gives nothing yet, and would be ordered again and again.
-Wish WishForOrnament() {
-  if (!Home().buildPos_.empty()) return {};
-  for (const MapChip* chip : Improvable()) {
-    for (const Rebuild& rule : App().rebuildList_) {
-      if (rule.srcChip_ != chip->GetModelID() || !SuitsDweller(rule, *chip)) continue;
-      if (Wish wish = WishTowards(rule, *chip)) return wish;
-    }
-  }
-  return {};
+Wish WishToAdornSight() {
+  return WishToAdorn(Standing(std::mem_fn(&ChipModel::guestPrice_)));
+}
+
+Wish WishToAdornHome() {
+  return WishToAdorn(Standing(std::mem_fn(&ChipModel::IsHouseChip)));
 }
 
 }  // namespace game::scripted

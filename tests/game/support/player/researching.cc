@@ -7,12 +7,20 @@
 namespace game::scripted {
 namespace {
 
-/// How long a stage should take, and how long it may when the store is small.
-constexpr int kUsualHours = 8, kMostHours = 24;
+/// A stage that takes longer takes less wood. The last is for when the store is small.
+constexpr int kFewestHours = 8, kEasyHours = 19, kMostHours = 24;
+
+bool IsOfStory(const Research& research) {
+  return research.GetNowInfo().event_ != -1;
+}
 
 int WoodFor(const Research& research) {
-  return std::min((research.GetCost() + kUsualHours - 1) / kUsualHours,
-                  Limit(Player::WOOD) * 6 / 10);
+  constexpr int kEasilySpared = 350;
+  const int cost = research.GetCost();
+  const int hours = IsOfStory(research)
+                        ? kFewestHours
+                        : std::clamp(cost / kEasilySpared, kFewestHours, kEasyHours);
+  return std::min((cost + hours - 1) / hours, Limit(Player::WOOD) * 6 / 10);
 }
 
 bool IsWorthStarting(const Research& research) {
@@ -21,8 +29,7 @@ bool IsWorthStarting(const Research& research) {
 }
 
 int Urgency(const Research& research) {
-  const bool story = research.GetNowInfo().event_ != -1;
-  return -research.GetCost() / (story ? 3 : 1);
+  return -research.GetCost() / (IsOfStory(research) ? 3 : 1);
 }
 
 /// A held key gathers speed, so a large amount is met only roughly.
@@ -47,6 +54,20 @@ void Fund(Hands& hands, const Research& research, int wood) {
 }
 
 }  // namespace
+
+bool IsStoreTooSmallForResearch() {
+  const auto isLeft = [](const Research& one) { return HasStageLeft(one) && !one.notLvup_; };
+  const Research* cheapest =
+      Best(App().researchList_, isLeft, [](const Research& one) { return -one.GetCost(); });
+  return cheapest && WoodFor(*cheapest) * kEasyHours < cheapest->GetCost();
+}
+
+int WoodKeptForResearch() {
+  constexpr int kLongStage = 8000;
+  const Research* running = First(App().researchList_, std::mem_fn(&Research::IsExeNow));
+  if (!running || running->GetCost() < kLongStage) return 0;
+  return WoodFor(*running) * running->GetProgressRatio() / 100;
+}
 
 Wish WishForResearch() {
   if (!IsOpen(Player::FLAG_RESEARCH_OK) || !Me().IsReseachOk()) return {};

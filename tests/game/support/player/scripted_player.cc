@@ -17,29 +17,35 @@ namespace {
 constexpr int kFramesBetweenRounds = 150, kFramesOfFading = 8;
 constexpr int kMostRepeats = 12;
 
-/// Makes the first purchase that is wished for, or saves up for it.
-bool Spend(Hands& hands, int64_t means, std::initializer_list<Wish (*)()> wishes) {
+Wish FirstOf(std::initializer_list<Wish (*)()> wishes) {
   for (const auto wishFor : wishes) {
-    const Wish wish = wishFor();
-    if (!wish) continue;
-    if (wish->price > means) return false;
-    wish->make(hands);
-    return true;
+    if (Wish wish = wishFor()) return wish;
   }
-  return false;
+  return {};
+}
+
+/// Makes the purchase, or saves up for it.
+bool Spend(Hands& hands, int64_t means, const Wish& wish) {
+  if (!wish || wish->price > means) return false;
+  wish->make(hands);
+  return true;
 }
 
 bool SpendWood(Hands& hands) {
-  return Spend(hands, Wood() - kKeptInStore,
-               {WishForField, WishForHome, WishForHigherLevels, WishForOwnedBuilding, WishForSight,
-                WishForStreet, WishForResearch, WishForStore, WishForBetterField, WishForBetterTool,
-                WishToCombineGear, WishForOrnament});
+  const int means = Wood() - kKeptInStore;
+  const Wish need =
+      FirstOf({WishForField, WishForHome, WishForHigherLevels, WishForOwnedBuilding, WishForSight,
+               WishForStreet, WishToAdornSight, WishForResearch, WishForWoodStore});
+  if (need) return Spend(hands, means, need);
+  return Spend(hands, means - WoodKeptForResearch(),
+               FirstOf({WishForBetterSight, WishForFoodStore, WishForBetterField, WishForBetterTool,
+                        WishToCombineGear, WishToAdornHome}));
 }
 
 bool SpendMoney(Hands& hands) {
   return Spend(hands, Savings(),
-               {WishForPermit, WishForShopBuilding, WishForGear, WishForPotion, WishForNewItem,
-                WishForInvestment});
+               FirstOf({WishForPermit, WishForShopBuilding, WishForGear, WishForPotion,
+                        WishForNewItem, WishForInvestment}));
 }
 
 constexpr std::pair<const char*, bool (*)(Hands&)> kErrands[] = {
@@ -80,6 +86,15 @@ void ScriptedPlayer::PlayMonth(const std::function<void()>& atNoon) {
   atNoon();
   ZoomIn(hands_);
   PlayUntil([month] { return Month() != month; });
+  journal_.WriteMonth(month);
+}
+
+void ScriptedPlayer::IdleForAMonth() {
+  const int month = Month();
+  while (Month() == month) {
+    hands_.Wait();
+    ReturnToMap(hands_, journal_);
+  }
   journal_.WriteMonth(month);
 }
 

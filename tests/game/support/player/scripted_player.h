@@ -26,6 +26,8 @@ class ScriptedPlayer {
 
   /// To the start of the next month. `atNoon` is called while it looks over its island.
   void PlayMonth(const std::function<void()>& atNoon);
+  /// The same, but it does no more than close the windows that open.
+  void IdleForAMonth();
   /// From the last month's end through the end score.
   void PlayEnding();
   void Save();

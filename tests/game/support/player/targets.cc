@@ -31,12 +31,8 @@ double Share(double part, double whole) {
   return whole == 0 ? 0 : part / whole;
 }
 
-/// After the last boss the story has nothing left to bring.
 int CountDullMonths(const GameRecord& record) {
-  const auto end = record.reached.find(Milestones().back().name);
-  const int months = end == record.reached.end() ? kMonthsAGame : end->second;
-  return static_cast<int>(
-      std::ranges::count(std::span(record.months).first(months), 0, &GameRecord::Month::novelties));
+  return static_cast<int>(std::ranges::count(record.months, 0, &GameRecord::Month::novelties));
 }
 
 void AddTimeline(Targets& targets, const GameRecord& record) {
@@ -46,14 +42,25 @@ void AddTimeline(Targets& targets, const GameRecord& record) {
     const int month = reached == record.reached.end() ? 0 : reached->second;
     targets.emplace_back(Printed("month of %s", step.name), month, step.earliest, step.latest);
   }
-  targets.push_back(AtMost("months with nothing new", CountDullMonths(record), 2));
+  targets.push_back(AtMost("months with nothing new", CountDullMonths(record), 0));
+}
+
+/// The mean of a quarter, since a single month may see four ships or six.
+double TakingsBy(int month, const GameRecord& record) {
+  constexpr int kQuarter = 3;
+  double sum = 0;
+  for (int back = 1; back <= kQuarter; ++back) sum += record.months.at(month - back).takings;
+  return sum / kQuarter;
 }
 
 void AddGrowth(Targets& targets, const GameRecord& record) {
+  // The first hour's takings are not judged, since the first guest may still be to come.
+  targets.push_back(Near("level in month 7", record.months.at(6).level, 9, 0.15));
   for (const auto [month, level, takings] : kGrowth) {
-    const GameRecord::Month& actual = record.months.at(month - 1);
-    targets.push_back(Near(Printed("level in month %d", month), actual.level, level, 0.15));
-    targets.push_back(Near(Printed("takings in month %d", month), actual.takings, takings, 0.3));
+    const int reached = record.months.at(month - 1).level;
+    targets.push_back(Near(Printed("level in month %d", month), reached, level, 0.15));
+    targets.push_back(
+        Near(Printed("takings by month %d", month), TakingsBy(month, record), takings, 0.3));
   }
 }
 
@@ -87,7 +94,7 @@ void AddHousekeeping(Targets& targets, const GameRecord& record) {
        AtMost("% of 3 years full of wood", 100 * Share(record.ticksFullOfWood, record.ticks), 33),
        AtMost("months on end in debt", LongestDebt(record), 1),
        AtMost("% of guests worn out", 100 * Share(record.wornGuests, guests), 10),
-       AtMost("most guests at once", record.mostGuests, 100)});
+       AtMost("most guests at once", record.mostGuests, 80)});
 }
 
 void AddOutcome(Targets& targets, const GameRecord& record) {
