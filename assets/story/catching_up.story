@@ -135,7 +135,7 @@ event level_41_due once
 event level_41_lessons once
   when after level_41_due
   when level = 41
-  give item storybook 4 with lessons
+  give item storybook 3 with lessons
 
 event level_43_due once
   when year 5
@@ -144,7 +144,7 @@ event level_43_due once
 event level_43_lessons once
   when after level_43_due
   when level = 43
-  give item storybook 4 with lessons
+  give item storybook 3 with lessons
 
 event level_45_due once
   when year 5
@@ -153,7 +153,7 @@ event level_45_due once
 event level_45_lessons once
   when after level_45_due
   when level = 45
-  give item storybook 4 with lessons
+  give item storybook 3 with lessons
 
 event level_48_due once
   when year 5

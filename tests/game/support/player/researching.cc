@@ -9,6 +9,8 @@ namespace {
 
 /// A stage that takes longer takes less wood. The last is for when the store is small.
 constexpr int kFewestHours = 8, kEasyHours = 19, kMostHours = 24;
+/// A cost from which a stage takes most of a month.
+constexpr int kLongStage = 6000;
 
 bool IsOfStory(const Research& research) {
   return research.GetNowInfo().event_ != -1;
@@ -30,6 +32,13 @@ bool IsWorthStarting(const Research& research) {
 
 int Urgency(const Research& research) {
   return -research.GetCost() / (IsOfStory(research) ? 3 : 1);
+}
+
+/// None while the laboratory is missing or busy.
+const Research* NextStage() {
+  if (!IsOpen(Player::FLAG_RESEARCH_OK) || !Me().IsReseachOk()) return nullptr;
+  if (First(App().researchList_, std::mem_fn(&Research::IsExeNow))) return nullptr;
+  return Best(App().researchList_, IsWorthStarting, Urgency);
 }
 
 /// A held key gathers speed, so a large amount is met only roughly.
@@ -63,19 +72,22 @@ bool IsStoreTooSmallForResearch() {
 }
 
 int WoodKeptForResearch() {
-  constexpr int kLongStage = 8000;
+  constexpr int kLostAtNight = 20;  // percent of a stage in which no wood may come in
   const Research* running = First(App().researchList_, std::mem_fn(&Research::IsExeNow));
   if (!running || running->GetCost() < kLongStage) return 0;
-  return WoodFor(*running) * running->GetProgressRatio() / 100;
+  return WoodFor(*running) * std::min(running->GetProgressRatio() + kLostAtNight, 100) / 100;
 }
 
 Wish WishForResearch() {
-  if (!IsOpen(Player::FLAG_RESEARCH_OK) || !Me().IsReseachOk()) return {};
-  if (First(App().researchList_, std::mem_fn(&Research::IsExeNow))) return {};
-  const Research* next = Best(App().researchList_, IsWorthStarting, Urgency);
+  const Research* next = NextStage();
   if (!next) return {};
   const int wood = WoodFor(*next);
   return Purchase{wood, [next, wood](Hands& hands) { Fund(hands, *next, wood); }};
+}
+
+Wish WishForLongResearch() {
+  const Research* next = NextStage();
+  return next && next->GetCost() >= kLongStage ? WishForResearch() : Wish();
 }
 
 }  // namespace game::scripted

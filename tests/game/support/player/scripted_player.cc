@@ -17,35 +17,30 @@ namespace {
 constexpr int kFramesBetweenRounds = 150, kFramesOfFading = 8;
 constexpr int kMostRepeats = 12;
 
-Wish FirstOf(std::initializer_list<Wish (*)()> wishes) {
+/// Makes the first purchase that is wished for, or saves up for it.
+bool Spend(Hands& hands, int64_t means, std::initializer_list<Wish (*)()> wishes) {
   for (const auto wishFor : wishes) {
-    if (Wish wish = wishFor()) return wish;
+    const Wish wish = wishFor();
+    if (!wish) continue;
+    if (wish->price > means) return false;
+    wish->make(hands);
+    return true;
   }
-  return {};
-}
-
-/// Makes the purchase, or saves up for it.
-bool Spend(Hands& hands, int64_t means, const Wish& wish) {
-  if (!wish || wish->price > means) return false;
-  wish->make(hands);
-  return true;
+  return false;
 }
 
 bool SpendWood(Hands& hands) {
-  const int means = Wood() - kKeptInStore;
-  const Wish need =
-      FirstOf({WishForField, WishForHome, WishForHigherLevels, WishForOwnedBuilding, WishForSight,
-               WishForStreet, WishToAdornSight, WishForResearch, WishForWoodStore});
-  if (need) return Spend(hands, means, need);
-  return Spend(hands, means - WoodKeptForResearch(),
-               FirstOf({WishForBetterSight, WishForFoodStore, WishForBetterField, WishForBetterTool,
-                        WishToCombineGear, WishToAdornHome}));
+  return Spend(hands, Wood() - kKeptInStore - WoodKeptForResearch(),
+               {WishForField, WishForHome, WishForLongResearch, WishForHigherLevels,
+                WishForOwnedBuilding, WishForSight, WishForStreet, WishToAdornSight,
+                WishForResearch, WishForWoodStore, WishForBetterSight, WishForFoodStore,
+                WishForBetterField, WishForBetterTool, WishToCombineGear, WishToAdornHome});
 }
 
 bool SpendMoney(Hands& hands) {
   return Spend(hands, Savings(),
-               FirstOf({WishForPermit, WishForShopBuilding, WishForGear, WishForPotion,
-                        WishForNewItem, WishForInvestment}));
+               {WishForPermit, WishForShopBuilding, WishForGear, WishForPotion, WishForNewItem,
+                WishForInvestment});
 }
 
 constexpr std::pair<const char*, bool (*)(Hands&)> kErrands[] = {
