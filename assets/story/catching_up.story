@@ -56,13 +56,13 @@ event level_17_lessons once
   when level = 17
   give item storybook 4 with lessons
 
-event level_20_due once
+event level_19_due once
   when year 2
   when month 12
 
-event level_20_lessons once
-  when after level_20_due
-  when level = 20
+event level_19_lessons once
+  when after level_19_due
+  when level = 19
   give item storybook 4 with lessons
 
 event level_22_due once
@@ -108,7 +108,7 @@ event level_33_due once
 event level_33_lessons once
   when after level_33_due
   when level = 33
-  give item storybook 4 with lessons
+  give item storybook 3 with lessons
 
 event level_36_due once
   when year 4
@@ -117,7 +117,7 @@ event level_36_due once
 event level_36_lessons once
   when after level_36_due
   when level = 36
-  give item storybook 4 with lessons
+  give item storybook 3 with lessons
 
 event level_39_due once
   when year 4
@@ -126,7 +126,7 @@ event level_39_due once
 event level_39_lessons once
   when after level_39_due
   when level = 39
-  give item storybook 4 with lessons
+  give item storybook 3 with lessons
 
 event level_41_due once
   when year 4
