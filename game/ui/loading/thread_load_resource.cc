@@ -142,8 +142,7 @@ Bytes ThreadLoadResource::Load(std::span<const uint8_t> atlasHints, std::atomic<
                                std::atomic<int>& loadMax) {
   if (!getRes_ || !setRes_) throw InvalidOperationException(u"必須情報が設定されていません");
   ThreadPool pool;
-  // One for each archive: a worker that waits for the UI thread must not hold up another's
-  // decoding.
+  // One for each archive: a worker that waits for the UI thread must not hold up the others.
   pool.SetThreadMax(static_cast<int>(loadList_.size()));
   for (const LoadEntry& entry : loadList_) {
     pool.QueueThread([this, rsId = entry.rsId] { LoadResource(rsId); });

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/data/area.h"
+#include "game/data/island.h"
 #include "game/screens/main/game_form.h"
 #include "game/screens/main/input/hit_tests.h"
 #include "game/world/map/map.h"
@@ -27,6 +28,20 @@ TEST_F(AreaPinsTest, AClickOnTheHeadOfAPinOpensItsArea) {
   Click({static_cast<float>(head.x), static_cast<float>(head.y)});
   EXPECT_EQ(GetChipAt(player().GetCursor()), &gate);
   EXPECT_TRUE(Shows(SubForm::TYPE_AREA_SELECT));
+}
+
+// A neighbour takes the click where it stands higher in front, or where the pin is on a peak.
+TEST_F(AreaPinsTest, EveryPinOfEveryIslandLeadsToItsOwnArea) {
+  for (Area& area : app().areaList_) area.hide_ = false;
+  player().currentMapIndex_ = Player::MAP_SEARCH;
+  for (const Island& island : app().islandList_) {
+    auto& map = player().map_[Player::MAP_SEARCH];
+    map = Map::CreateMap(island.id_, /*createBuild=*/false);
+    for (const MapChip* gate : map->noLimitAreaParent_) {
+      const MapChip* picked = GetChipAt(GetPointOn(*gate));
+      EXPECT_TRUE(picked && picked->areaID_ == gate->areaID_) << "area " << gate->areaID_;
+    }
+  }
 }
 
 }  // namespace
