@@ -22,7 +22,7 @@ namespace fs = std::filesystem;
 
 constexpr const char* kUsage = R"(usage: playthrough [OPTION]...
   --seed N           the same seed plays the same game
-  --months N         stop after so many months
+  --months N         stop after so many months; with --idle or --hard, give up then
   --restart-monthly  quit, start again and continue from the save every month
   --battles          report every battle: HP, attack and defence stand in brackets
   --pictures DIR     leave a screenshot of every month, and of the screen on which it fails
@@ -32,6 +32,7 @@ constexpr const char* kUsage = R"(usage: playthrough [OPTION]...
 )";
 
 const std::map<int, std::string> kSavesByMonth = {{6, "early"}, {24, "middle"}, {54, "late"}};
+constexpr int kIdleMonths = 12;
 
 struct Options {
   int seed = 1;
@@ -143,7 +144,8 @@ class Playthrough {
     player_.BeginFirstGame();
     for (int month = 1; const Milestone* missing = FindMissingStep(); ++month) {
       if (IsOverdue(month)) throw std::runtime_error(Printed("Never reached: %s", missing->name));
-      firstIdle <= month&& month < firstIdle + 12 ? player_.IdleForAMonth() : PlayMonth(month);
+      const bool idle = month >= firstIdle && month < firstIdle + kIdleMonths;
+      idle ? player_.IdleForAMonth() : PlayMonth(month);
     }
     SumUp();
   }

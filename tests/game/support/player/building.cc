@@ -100,13 +100,17 @@ MapChips FieldsOf(const Human& worker) {
   return fields;
 }
 
+/// Who goes exploring is seldom in the fields.
+int Diligence(const Human& worker) {
+  return worker.IsPlayer() || worker.IsPartyMonster() ? 1 : 4;
+}
+
 /// Until the neighbours have been found, the party waits for food; later everything waits for wood.
 Player::POINT ScarcerCrop() {
   int food = 0, wood = 0;
   for (const Human* worker : Workers()) {
-    const int diligence = worker->IsPlayer() || worker->IsPartyMonster() ? 1 : 4;
     for (const MapChip* field : FieldsOf(*worker)) {
-      (CropOf(field->GetModel()) == Player::FOOD ? food : wood) += diligence;
+      (CropOf(field->GetModel()) == Player::FOOD ? food : wood) += Diligence(*worker);
     }
   }
   const bool enoughFood =

@@ -15,7 +15,7 @@ constexpr int kDeafFrames = 2;
 constexpr int kActsARound = 100, kActsOnKeyboard = 25;
 constexpr int kLeftButton = 0;
 
-/// A click on one shows it and chooses nothing.
+/// A click on a tab shows it and chooses nothing.
 bool IsTab(int valueType) {
   return valueType == GameView::VALUE_BUILDCATEGORY || valueType == GameView::VALUE_SHOP_TAB;
 }
@@ -37,10 +37,14 @@ void Hands::Wait(int frames) {
     if (host::Failures::Any()) throw std::runtime_error("A failure was reported");
     if (game_->HasQuit()) continue;
     watch_();
-    FormBase* const top = PlayedGame::Top();
-    framesOnTop_ = top == top_.lock().get() ? framesOnTop_ + 1 : 0;
-    if (top) top_ = top->weak_from_this();
+    FollowTopScreen();
   }
+}
+
+void Hands::FollowTopScreen() {
+  FormBase* const top = PlayedGame::Top();
+  framesOnTop_ = top == top_.lock().get() ? framesOnTop_ + 1 : 0;
+  if (top) top_ = top->weak_from_this();
 }
 
 void Hands::Hold(Key key, bool down) {

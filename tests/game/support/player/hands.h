@@ -31,7 +31,7 @@ class Hands {
 
   void Wait(int frames = 1);
   void Hold(Key key, bool down);
-  /// Or clicks what stands for the key.
+  /// On the mouse's turn, it clicks what stands for the key, if anything does.
   void Press(Key key, int times = 1);
   void Select() { Press(PlayedGame::kSelect); }
   void PressLeftLabel() { Press(PlayedGame::kLeftLabel); }
@@ -63,6 +63,7 @@ class Hands {
   int CountTouches() const { return touches_; }
 
  private:
+  void FollowTopScreen();
   bool Click(std::optional<Spot> spot);
 
   PlayedGame::Setup setup_;

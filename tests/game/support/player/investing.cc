@@ -9,6 +9,11 @@ namespace {
 
 constexpr int kMonthsToPayOff = 4;
 
+/// After the end score there is time again.
+bool IsTooLateToPayOff() {
+  return Month() > kMonthsAGame - kMonthsToPayOff && Month() <= kMonthsAGame;
+}
+
 void Invest(Hands& hands, const Island& island, int kind) {
   OpenIsland(hands, island);
   hands.Select();
@@ -24,7 +29,7 @@ Wish WishForInvestment() {
   const Helicopter::State courier = Me().heli_.heliState_;
   if (courier == Player::HELI_STATE_GO_ISLAND || courier == Player::HELI_STATE_RETURN_HOME)
     return {};
-  if (Month() > kMonthsAGame - kMonthsToPayOff && Month() <= kMonthsAGame) return {};
+  if (IsTooLateToPayOff()) return {};
   Wish cheapest;
   for (const Island& island : App().islandList_) {
     if (!TakesInvestments(island)) continue;

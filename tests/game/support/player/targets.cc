@@ -14,7 +14,7 @@ struct Target {
 };
 using Targets = std::vector<Target>;
 
-/// The party's level and the month's takings at the end of each year.
+/// The party's level and a month's takings at the end of each year.
 constexpr struct {
   int month, level, takings;
 } kGrowth[] = {{12, 14, 2300}, {24, 25, 17000}, {36, 34, 38000}, {48, 43, 59000}, {60, 52, 78000}};
