@@ -14,6 +14,12 @@ SubFormPtr CreateResearchPage(const std::vector<Research*>& researches, int& cur
 /// Asks how much wood to put in. `result_` is the amount, or -1.
 SubFormPtr CreateInvestmentWindow(const Research& research);
 
+struct StageRange {
+  int first, end;
+};
+/// A row of the list has six slots. Of more stages, those that are done make way for the rest.
+StageRange StagesInRow(const Research& research);
+
 /// Its icon in a slot, with the number of a stage.
 void DrawStage(Graphics& g, const Research& research, int stage, int x, int y);
 /// The present stage and the name, centred in the window.

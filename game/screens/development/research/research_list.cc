@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <vector>
 
 #include "game/data/research.h"
@@ -15,10 +16,12 @@ namespace game {
 namespace {
 
 enum SlotFrame : int { kFreeSlot, kDoneSlot };
+constexpr int kSlotsInRow = 6;
 
 void DrawStages(Graphics& g, const Research& research, int y) {
-  for (int stage = 0; stage < std::ssize(research.info_); ++stage) {
-    const int x = 96 + 18 * stage;
+  const auto [first, end] = StagesInRow(research);
+  for (int stage = first; stage < end; ++stage) {
+    const int x = 96 + 18 * (stage - first);
     if (stage < research.end_) {
       paint::WindowItem(g, anim::windowitem::SLOT, x, y, kDoneSlot);
     } else {
@@ -83,6 +86,11 @@ class ResearchList : public ListScreen {
 
 }  // namespace
 
+StageRange StagesInRow(const Research& research) {
+  const int end = std::min(research.end_ + kSlotsInRow, static_cast<int>(research.info_.size()));
+  return {std::max(end - kSlotsInRow, 0), end};
+}
+
 void DrawStage(Graphics& g, const Research& research, int stage, int x, int y) {
   constexpr int kEndlessMark = 13;
   paint::WindowItem(g, anim::windowitem::SLOT, x, y, kFreeSlot);
@@ -90,7 +98,7 @@ void DrawStage(Graphics& g, const Research& research, int stage, int x, int y) {
   if (research.notLvup_) {
     paint::Common(g, anim::com::DIGITS_TINY, x + 6, y + 8, kEndlessMark);
   } else {
-    paint::Number(g, anim::com::DIGITS_TINY, stage + 1, x + 12, y + 8);
+    paint::Number(g, anim::com::DIGITS_TINY, stage + 1, x + 17, y + 8, paint::kRight);
   }
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/data/consumables.h"
 #include "game/screens/development/openers.h"
+#include "game/screens/development/research/laboratory.h"
 #include "host/input/input.h"
 #include "tests/game/support/played_island.h"
 
@@ -45,6 +46,18 @@ TEST_F(ResearchTest, PagingSkipsAFinishedResearch) {
   Play("srsss");
   EXPECT_EQ(At(1).investPoint_, 0);
   EXPECT_EQ(At(2).investPoint_, 1);
+}
+
+TEST(ResearchRow, HoldsSixStagesAtMostAndAlwaysThePresentOne) {
+  constexpr struct {
+    int stages, done, first, end;
+  } kCases[] = {{4, 3, 0, 4}, {6, 6, 0, 6}, {10, 0, 0, 6}, {10, 3, 3, 9}, {10, 9, 4, 10}};
+  for (const auto [stages, done, first, end] : kCases) {
+    Research research;
+    research.info_.resize(stages);
+    research.end_ = done;
+    EXPECT_THAT(StagesInRow(research), testing::FieldsAre(first, end)) << done << " of " << stages;
+  }
 }
 
 TEST_F(ResearchTest, AnEmptyListCanBeLeft) {
