@@ -111,7 +111,7 @@ event brook_cleared once
 event few_friends once
   when after camp_cleared
   when companions < 3
-  woolsey: 戦闘は3体で行けるんですよ。とっておきです 弱らせてから投げて。 | A party has room for three, you know. These are my best: throw one at a tired creature.
+  woolsey: 戦闘は3体で行けるんですよ。とっておきのおやつです。 弱ったケモノに投げて。 | A party has room for three, you know. Throw one of my best biscuits to a tired creature.
   give item golden_biscuit 3 with gifts
 
 spot guardian_thistusk once

@@ -109,7 +109,7 @@ event cockle_wealth
 
 event cockle_road_open once
   when cleared fern_landing
-  marina: 昔は海の上に道があったの。<co=0050C8>交通</co>に投資してくれたら直せるわ。 | There used to be a road across the sea. Invest in our <co=0050C8>Travel</co> and we'll mend it.
+  marina: 昔は海の上に道があったの。 ハマグリ島の<co=0050C8>交通</co>に 投資してくれたら直せるわ。 | There used to be a road across the sea. Invest in <co=0050C8>Travel</co> on Cockle Cay and we'll mend it.
   open investment cockle travel
 
 event cockle_road once
@@ -383,7 +383,7 @@ event slope_cleared once
   when cleared mitten_slope
   rime: 手ぶくろが200枚もどったよ。お礼に首のほうをあげよう。 | Two hundred mittens, home safe. Here, these are for the owl's wind. Wrap up.
   give gear muffler 3 with gifts
-  tobi: ペンギンを見て思いついた。家もすべらせればいいんだ。 | Those penguins have given me an idea. Why shouldn't a house slide?
+  tobi: 波止場のペンギンを思い出した。家もすべらせればいいんだ。 | I keep thinking of the penguins on the quay. Why shouldn't a house slide?
   open research rollers
   reveal steam_caves
 
