@@ -107,11 +107,6 @@ event cockle_wealth
   longer visits cockle
   message longer_visits
 
-event cockle_road_open once
-  when cleared fern_landing
-  marina: 昔は海の上に道があったの。 ハマグリ島の<co=0050C8>交通</co>に 投資してくれたら直せるわ。 | There used to be a road across the sea. Invest in <co=0050C8>Travel</co> on Cockle Cay and we'll mend it.
-  open investment cockle travel
-
 event cockle_road once
   start car cockle
 
@@ -154,6 +149,8 @@ event landing_cleared once
   open research farmyard
   open research medicine
   message new_research
+  marina: 昔は海の上に道があったの。 ハマグリ島の<co=0050C8>交通</co>に 投資してくれたら直せるわ。 | There used to be a road across the sea. Invest in <co=0050C8>Travel</co> on Cockle Cay and we'll mend it.
+  open investment cockle travel
   reveal lily_marsh
 
 spot rescue_poppy once
@@ -375,8 +372,6 @@ event quay_cleared once
   open investment frost people
   open investment frost trade
   open investment frost wealth
-  open research architecture
-  message new_research
   reveal mitten_slope
 
 event slope_cleared once
@@ -391,8 +386,6 @@ event caves_cleared once
   when cleared steam_caves
   rime: いい湯がもどった。ひとつ持ってお帰り。こぼさないようにね。 | The water's hot again. Take a spring home with you, dear. Mind you don't spill it.
   give building hot_spring 1 with gift
-  open research landmarks
-  message new_research
   reveal storm_eyrie
 
 event frost_sky_open once
@@ -464,8 +457,6 @@ event jetty_cleared once
   open investment ember people
   open investment ember trade
   open investment ember wealth
-  tobi: この山の熱なら 何でもとかせる! 新しい<co=0050C8>鍛冶</co>の研究だ! | With this heat I could melt anything! May I have a <co=0050C8>Forge</co>? A small one?
-  open research forge
   reveal rocket_field
 
 event rockets_cleared once
@@ -504,10 +495,8 @@ spot guardian_kilnodon once
 event crater_cleared once
   when cleared kiln_crater
   cinder: 晴れた! ためし打ちだ。…ねえ あの霧 あんたの島から出てない? | Stars! Let's send one up. Ooh. Hang on, is that fog coming from YOUR island?
-  give gear sun_sabre 1 with gift
+  give item hot_pot 3 with gifts
   news fireworks
-  open research festival
-  message new_research
   woolsey: 北の岬です。祭りのランタンを流した場所…。行きましょう。 | It's the cape, where we used to float the last lantern of the festival. Come home, <name>.
   reveal lantern_cape
   open course second_firing
@@ -559,3 +548,25 @@ event more_buildings
 event island_cleared
   woolsey: 島のエリアをすべて制覇! 局から特別手当です。 | That's every area on the island! The Office sends its compliments, and these.
   give medals 5 with gifts
+
+# Tobi's late work. Each has an event of its own, so that a save which is past the deed gets it too.
+
+event architecture_open once
+  when after quay_cleared
+  open research architecture
+  message new_research
+
+event landmarks_open once
+  when after caves_cleared
+  open research landmarks
+  message new_research
+
+event forge_open once
+  when after jetty_cleared
+  tobi: この山の熱なら 何でもとかせる! 新しい<co=0050C8>鍛冶</co>の研究だ! | With this heat I could melt anything! May I have a <co=0050C8>Forge</co>? A small one?
+  open research forge
+
+event festival_open once
+  when after crater_cleared
+  open research festival
+  message new_research

@@ -31,6 +31,7 @@ TEST(LateSave, OfTheFirstVersionLoadsAndPlaysOn) {
   player.PlayMonth([] {});
   EXPECT_GT(player.GetJournal().Record().months.at(0).takings, Upkeep()) << report.str();
   EXPECT_GT(player.GetJournal().CountFights(), 0) << report.str();
+  EXPECT_TRUE(std::ranges::all_of(App().researchList_, &Research::IsFind));
   player.Save();
 }
 

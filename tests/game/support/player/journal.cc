@@ -31,7 +31,7 @@ int HighestClearedLevel() {
 
 bool IsInNeed() {
   const bool canSetOut = First(App().areaList_, [](const Area& area) {
-    return !area.IsHide() && !(area.break_ && area.searchEnd_) && area.cost_ < Food();
+    return !area.IsHide() && !(area.break_ && area.searchEnd_) && area.GetDepartureCost() <= Food();
   });
   return !canSetOut || !First(App().chipModel_, [](const ChipModel& model) {
     return model.find_ && model.IsHarvest() && model.buildCost_ <= Wood();

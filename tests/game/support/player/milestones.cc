@@ -1,5 +1,6 @@
 #include "tests/game/support/player/milestones.h"
 
+#include "game/island/building.h"
 #include "tests/game/support/player/facts.h"
 #include "tests/game/support/player/town_plan.h"
 
@@ -44,6 +45,32 @@ bool HasClearedArea() {
   return First(App().areaList_, std::mem_fn(&Area::searchEnd_));
 }
 
+bool HasBefriended() {
+  return Me().statistics_.allCaptureNum_ > 0;
+}
+
+bool HasResident() {
+  return CountWorkers() - std::ssize(Companions()) > 1;
+}
+
+bool HasStore() {
+  constexpr int kWithoutStores = 50;
+  return std::max(Limit(Player::FOOD), Limit(Player::WOOD)) > kWithoutStores;
+}
+
+bool HasHatchetAndHammer() {
+  return HasTool<Survival::TYPE_BREAK_WOOD>() && HasTool<Survival::TYPE_BREAK_ROCK>();
+}
+
+bool HasFullParty() {
+  return std::ssize(Companions()) >= Player::FORCE_MAX;
+}
+
+bool HasRebuilt() {
+  return std::ranges::any_of(Standing([](const ChipModel&) { return true; }),
+                             [](const MapChip* chip) { return chip->building_->IsRebuild(); });
+}
+
 bool HasHadGuests() {
   return Me().statistics_.allGuestVisitNum_ > 0;
 }
@@ -76,7 +103,13 @@ constexpr Milestone About(int month, const char* name, bool (*isReached)()) {
 constexpr Milestone kMilestones[] = {
     By(1, "first clear", HasClearedArea),
     By(4, "research", Opened<Player::FLAG_RESEARCH_OK>),
+    By(5, "first capture", HasBefriended),
+    By(5, "first resident", HasResident),
+    By(6, "first store", HasStore),
     By(6, "raft", HasTool<Survival::TYPE_MOVE_SEA>),
+    By(7, "hatchet and hammer", HasHatchetAndHammer),
+    By(7, "three companions", HasFullParty),
+    By(8, "first rebuild", HasRebuilt),
     By(8, "first guest", HasHadGuests),
     About(7, "island 1", HasVisitedNeighbours<1>),
     About(9, "item shop", Opened<Player::FLAG_ITEM_SHOP_OK>),

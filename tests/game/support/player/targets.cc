@@ -114,7 +114,7 @@ void WriteTargets(std::ostream& out, const GameRecord& record) {
   for (const auto& [name, figure, least, most] : targets) {
     const bool holds = least <= figure && figure <= most;
     met += holds;
-    out << Printed("  %-28s %8.1f   %.0f to %.0f%s\n", name.c_str(), figure, least, most,
+    out << Printed("  %-30s %8.1f   %.0f to %.0f%s\n", name.c_str(), figure, least, most,
                    holds ? "" : "   MISSED");
   }
   out << Printed("%d of %zu targets met.\n", met, targets.size());
