@@ -8,7 +8,7 @@ namespace game::scripted {
 namespace {
 
 /// A stage that takes longer takes less wood. The last is for when the store is small.
-constexpr int kFewestHours = 8, kEasyHours = 19, kMostHours = 24;
+constexpr int kFewestHours = 8, kEasyHours = 20, kMostHours = 24;
 /// A cost from which a stage takes most of a month.
 constexpr int kLongStage = 6000;
 
@@ -43,7 +43,7 @@ const Research* NextStage() {
 
 /// A held key gathers speed, so a large amount is met only roughly.
 void DialUp(Hands& hands, int amount) {
-  constexpr int kRunUp = 130, kFramesOfRunUp = 48, kTopSpeed = 10;
+  constexpr int kRunUp = 90, kFramesOfRunUp = 48, kTopSpeed = 10;
   if (amount < kRunUp) return hands.Press(host::Key::kUp, amount - 1);
   hands.Hold(host::Key::kUp, true);
   hands.Wait(kFramesOfRunUp + (amount - kRunUp) / kTopSpeed);
