@@ -48,6 +48,7 @@ class GameScreens final : public Screens {
   Form MakeRescue(int message, int character) override;
   Form MakeGift(int message, int opcode, int index, int count) override;
   Form MakeMoneyGift(int message, int money) override;
+  Form MakeEndScore() override;
   Form MakeResearchEnd(Research& research) override;
 };
 

@@ -99,6 +99,8 @@ class GameForm : public MyFormBase, public ScreenScript {
  private:
   struct Parts;
   enum Pass { kBetweenPasses = -1, kUpdating = 1, kDrawing = 2 };
+  /// Within a pass; the steps of a tick are `TickResult::Step`.
+  enum Step : int { kPassStart = 0, kPanels = 33, kTicks = 2020 };
 
   void ApplySettings();
   void SetStateSoftLabel();
@@ -125,7 +127,7 @@ class GameForm : public MyFormBase, public ScreenScript {
 
   // How far the screen had come, for the report of a failure.
   Pass errFunc_ = kBetweenPasses;
-  int errLine_ = 0;
+  int errLine_ = kPassStart;
 };
 
 }  // namespace game

@@ -40,7 +40,7 @@ void GameForm::Draw(Graphics& g) {
   if (!parts_->layers.Exist()) parts_->layers.Make();
   MyFormBase::Draw(g);
   errFunc_ = kDrawing;
-  errLine_ = 0;
+  errLine_ = kPassStart;
   if (scene.IsOnTop())
     AddTouchAreas(g);
   else
@@ -49,7 +49,7 @@ void GameForm::Draw(Graphics& g) {
 
   parts_->layers.Show(g);
   scene.ShowsWorldMap() ? DrawWorldOverlay(g, scene) : DrawMainArea(g);
-  errLine_ = 33;
+  errLine_ = kPanels;
   if (AppData::GetPlayer().heli_.heliState_ == Player::HELI_STATE_GO_ISLAND) {
     paint::Game(g, anim::game::CASH_SIGN, 0, VIEW_Y + 1);
   }

@@ -19,9 +19,8 @@ class HomeIslandTest : public RulesTest {
   void Tick(int ticks) {
     while (ticks-- > 0) {
       app.UpdataEffect();
-      UpdateMapAndTrips();
-      UpdateVehicles();
-      UpdatePeople();
+      int step = TickResult::kNone;
+      AdvanceIsland(true, step);
       AppData::RemoveAllSubForms();
       watch.Look();
     }
@@ -75,7 +74,8 @@ TEST_P(RoutesTest, GuestsComeAndPayAndLeave) {
 
   const int guests = player().statistics_.allGuestVisitNum_;
   EXPECT_GE(guests, 8) << "four trips a month, and the far islands may send one guest at a time";
-  EXPECT_GE(player().GetMoney(), 15 * guests);
+  const auto& takings = player().purse_.moneyTable_[Player::MONEY_TYPE_GUEST];
+  EXPECT_GE(takings.year.gained, 10 * guests);
   EXPECT_LE(std::ssize(app.humans_[AppData::HUMAN_GUEST]), guests / 2);
   EXPECT_THAT(watch.Hanging(), testing::IsEmpty());
 }

@@ -25,9 +25,8 @@ class PackagedWorldTest : public RulesTest {
 
   static int HomeIsland() { return player().GetHomeIsland().id_; }
   void Tick() {
-    UpdateMapAndTrips();
-    UpdateVehicles();
-    UpdatePeople();
+    int step = TickResult::kNone;
+    AdvanceIsland(true, step);
     AppData::RemoveAllSubForms();
     watch.Look();
   }

@@ -84,11 +84,8 @@ void SmallWorld::ServePort(int moveType) {
 void SmallWorld::Tick(int ticks) {
   while (ticks-- > 0) {
     app.UpdataEffect();
-    player().ProAutoBattle();
-    if (UpdateMapAndTrips()) {
-      UpdateVehicles();
-      UpdatePeople();
-    }
+    int step = TickResult::kNone;
+    AdvanceIsland(true, step);
     AppData::RemoveAllSubForms();
   }
 }

@@ -45,7 +45,4 @@ class SailingPanel {
   float travelled_ = 0;                  // eases after the voyage
 };
 
-/// Whether the traveller flies; if not, the voyage is by raft.
-bool IsVoyageByAir();
-
 }  // namespace game

@@ -5,8 +5,6 @@
 // The box in which the trophies that the player has earned are announced, one after the other.
 namespace game {
 
-/// Once an update. True when a trophy has been handed over, which ends the tick.
-bool AdvanceTrophyShow();
 void DrawTrophyEvent(Graphics& g, int x, int y);
 
 }  // namespace game

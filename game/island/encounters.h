@@ -9,6 +9,8 @@ namespace game {
 struct Encounter;
 struct GroupChance;
 
+/// Whether the traveller flies; if not, the voyage is by raft.
+bool IsVoyageByAir();
 /// Where a voyage begins on the panel.
 inline constexpr int kVoyageStartX = 30;
 /// How far a length of voyage reaches on the panel; nowhere for an endless one.
