@@ -8,10 +8,12 @@ BLOCK = RATE * 4 // 10
 
 def _powers(channels):
     """Of blocks of 0.4 s, with the ear's weights: little bass, and 4 dB more from 2 kHz on."""
-    channels = np.pad(np.atleast_2d(channels), ((0, 0), (0, BLOCK)))
-    pitches = np.fft.rfftfreq(channels.shape[1], 1 / RATE)
+    channels = np.atleast_2d(channels)
+    length = channels.shape[1] + BLOCK
+    size = 1 << length.bit_length()  # other lengths take minutes
+    pitches = np.fft.rfftfreq(size, 1 / RATE)
     weights = pitches**2 / (pitches**2 + 38**2) * np.sqrt((1682**4 + 2.512 * pitches**4) / (1682**4 + pitches**4))
-    weighted = np.fft.irfft(np.fft.rfft(channels) * weights)
+    weighted = np.fft.irfft(np.fft.rfft(channels, size) * weights)[:, :length]
     sums = np.cumsum((weighted**2).mean(axis=0) * 2)  # one channel sounds from both speakers
     return (sums[BLOCK:] - sums[:-BLOCK])[:: BLOCK // 16] / BLOCK
 

@@ -58,12 +58,3 @@ def together(*parts):
     for at, signal in parts:
         mix[round(at * RATE) :][: len(signal)] += faded(signal, fall=0.01)
     return mix
-
-
-def in_a_room(stereo, share):
-    """The echo of the end is heard at the beginning, as a loop needs it; others end in silence."""
-    length = stereo.shape[1]
-    echo = np.array([noise(1.4, 250, 4500, side) * decay(1.4, 5) for side in (7, 8)])
-    echo[:, : RATE // 60] = 0
-    echo /= np.sqrt((echo**2).sum(axis=1, keepdims=True))
-    return stereo + share * np.fft.irfft(np.fft.rfft(stereo) * np.fft.rfft(echo, length), length)
