@@ -1,0 +1,22 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <string>
+#include <string_view>
+
+#include "javalib/bytes.h"
+
+namespace game {
+
+/// Packs bytes into a text for a launch request to another program of ours: compressed, with a
+/// checksum, scrambled, as Base64. The framework's class of this name puts the checksum's bytes the
+/// other way round, so neither reads the other's texts.
+class IntentUtil {
+ public:
+  static std::u16string PackSendData(std::span<const uint8_t> sendData);
+  /// Raises `IllegalFileException` for a text that was damaged on its way.
+  static Bytes UnpackReceivedData(std::u16string_view receivedData);
+};
+
+}  // namespace game
