@@ -1,4 +1,4 @@
-#include "framework/graphics/graphics.h"
+#include "framework/graphics/drawing_scopes.h"
 #include "framework/resources/resource_manager.h"
 #include "framework/resources/seb/seb.h"
 #include "game/data/island.h"
@@ -103,11 +103,13 @@ void WorldMap::Draw(Graphics& g, int ofX, int ofY, const WorldChip* cursor, bool
 void WorldMap::DrawAll(Graphics& g, int ofX, int ofY) const {
   for (const WorldChip& chip : mapchips_) {
     if (chip.IsOnHiddenIsland()) continue;
-    const std::optional<Rect>& clip = chip.clip_;
-    if (clip) g.PushClip(ofX + clip->X, ofY + clip->Y, clip->Width, clip->Height);
+    const StateScope state(g);
+    if (const std::optional<Rect>& clip = chip.clip_) {
+      g.PushClipEnable(true);  // layers begin unclipped
+      g.PushClip(ofX + clip->X, ofY + clip->Y, clip->Width, clip->Height);
+    }
     const Pixel at{ofX + chip.drawX_, ofY + chip.drawY_};
     ShowsAsSea(chip) ? DrawSea(g, at) : DrawLand(g, chip, at, chip.height_);
-    if (clip) g.PopClip();
   }
 }
 

@@ -6,6 +6,7 @@
 #include "game/screens/main/game_form.h"
 #include "tests/game/support/exploring.h"
 #include "tests/game/support/played_island.h"
+#include "tests/game/support/snapshot.h"
 
 namespace game {
 namespace {
@@ -107,6 +108,30 @@ TEST_F(RevealTest, ARisenIslandLiesWhereTheChartHasItEvenWithShortSmoke) {
     EXPECT_EQ(chip->drawY_, WorldChip(chip->GetCell()).drawY_);
     EXPECT_FALSE(chip->clip_);
   }
+}
+
+TEST_F(RevealTest, TheSeaCoversWhatOfAnIslandHasNotRisenYet) {
+  Island& island = Neighbour();
+  island.hide_ = false;
+  island.hideSea_ = true;
+  player().UpdataMapInfo();
+  const WorldChips chips = app().worldMap_->GetIslandGroup(island.id_);
+  Open(CreateFindIsland(LabelOf(island)));
+  ASSERT_TRUE(StepUntil([&] { return chips[0]->clip_.has_value(); }));
+  const Rect shore = *chips[0]->clip_;
+  const Pixel corner = camera().GetViewOffset() + Pixel{shore.X, shore.Bottom() + 1};
+  const Rect below(corner.x, corner.y, shore.Width, 30);
+  const host::Rgba sea = Snapshot().MeanOf(below);
+  const auto expectSea = [&](const std::string& moment) {
+    const host::Rgba shown = Snapshot().MeanOf(below);
+    EXPECT_NEAR(Brightness(shown), Brightness(sea), 6) << moment;
+    Look(moment);
+  };
+  Step(35);
+  expectSea("sea_parts");
+  ASSERT_TRUE(StepUntil([&] { return !island.hideSea_; }));
+  Step(20);
+  expectSea("island_rises");
 }
 
 TEST_F(RevealTest, TheCameraGlidesToItsGoalAlsoFromTheWorldMap) {

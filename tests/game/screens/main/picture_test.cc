@@ -5,55 +5,14 @@
 #include "game/island/human/human.h"
 #include "game/screens/main/game_form.h"
 #include "game/screens/main/picture/daylight.h"
-#include "game/ui/surface/game_view.h"
-#include "host/program/program.h"
-#include "host/window/screen.h"
 #include "tests/game/support/full_island.h"
+#include "tests/game/support/snapshot.h"
 #include "tests/support/allocations.h"
 
 namespace game {
 namespace {
 
 using host::Rgba;
-
-/// The screen after one more frame.
-class Snapshot {
- public:
-  Snapshot() {
-    host::Program::StepWithPicture();
-    pixels_ = host::Screen::ReadPixels();
-  }
-
-  /// In the middle of a unit of the view.
-  Rgba At(Pixel unit) const {
-    const GameView& view = GameView::GetInstance();
-    const float scale = view.GetScaleRatio() / 100;
-    const int x = view.GetX() + static_cast<int>((unit.x + 0.5f) * scale);
-    const int y = view.GetY() + static_cast<int>((unit.y + 0.5f) * scale);
-    return pixels_.at((host::Screen::Height() - 1 - y) * host::Screen::Width() + x);
-  }
-
-  Rgba MeanOf(const Rect& area) const {
-    int red = 0, green = 0, blue = 0;
-    for (int y = area.Y; y < area.Bottom(); ++y) {
-      for (int x = area.X; x < area.Right(); ++x) {
-        const Rgba pixel = At({x, y});
-        red += pixel.r, green += pixel.g, blue += pixel.b;
-      }
-    }
-    const auto mean = [&](int sum) {
-      return static_cast<uint8_t>(sum / (area.Width * area.Height));
-    };
-    return {mean(red), mean(green), mean(blue)};
-  }
-
- private:
-  std::vector<Rgba> pixels_;
-};
-
-int Brightness(Rgba color) {
-  return color.r + color.g + color.b;
-}
 
 class PictureTest : public testing::Test, protected SubScreenGame {
  protected:
