@@ -1,4 +1,4 @@
-"""What lies on the island's cells besides their chips: sites, unknown land, cursors, the map's edge."""
+"""What lies on the island's cells besides their chips: sites, cursors and glows."""
 
 import numpy as np
 
@@ -73,44 +73,6 @@ def planting_site(m):
     sack(m, 23, 9)
 
 
-def billows(puffs):
-    """Fog, from back to front. Each puff is the place of its middle on the screen, and its radius.
-    Its bright crown stands against the shaded foot of the one behind."""
-    row, column = np.mgrid[-24:84, -12:72]
-    art = np.full(row.shape, CLEAR)
-    for x, y, radius in sorted(puffs, key=lambda puff: puff[1]):
-        across, down = (column + 0.5 - x) / radius, (row + 0.5 - y) / radius
-        height = (row + 0.5 - y + (y - 6) * 0.45) / radius + across * 0.3 - across**2 * 0.35
-        puff = bands(height + row % 2 * 0.06, "snow5", -0.3, "snow4", 0.22, "snow3")
-        inside = np.hypot(across, down * np.where(down > 0, 1.5, 1.1)) < 1
-        art = np.where(inside, puff, art)
-    return tight(at(art, -12, -24))
-
-
-def unexplored():
-    return billows(
-        (
-            (27, 3, 17),
-            (45, 8, 12),
-            (11, 11, 12),
-            (55, 15, 8),
-            (2, 16, 7),
-            (37, 19, 13),
-            (21, 21, 11),
-        )
-    )
-
-
-def unexplored_side(depth):
-    """It stays below the top's puffs, since either may be drawn first."""
-    lower_edge = [(x, 29 - abs(x - 30) / 2) for x in range(6, 60, 8)]
-    drops = range(depth, 0, -8)
-    side = billows([(x + drop % 3, y + drop - 3, 8) for x, y in lower_edge for drop in drops])
-    top, shade = unexplored(), toned(side.art, -1 * (depth > LIFTS[1]))
-    covered = paste(blank(*shade.shape[::-1]), top.art, top.x - side.x, top.y - side.y) != CLEAR
-    return at(np.where(covered, CLEAR, shade), side.x, side.y)
-
-
 def cursor(ramp, inset):
     """Four corners that close in on the cell."""
     near_corner = (abs(X - 15) > 4) & (abs(Y - 15) > 4)
@@ -131,25 +93,11 @@ def glow(alpha):
     )
 
 
-def map_edge(side):
-    """The sea, cut open: bright at the top, dark below, and sand at the bottom."""
-    row, column = np.mgrid[:30, :30]
-    down = row - 1 - column // 2
-    swell = down + np.sin(column * np.pi / 7.5) * 0.9
-    water = bands(swell, "sea4", 2, "sea3", 4, "sea2", 8, "sea1", 11.5, "sand2", 13, "rock2") - side
-    water[down == 0] = colour("sea5")
-    art = np.where((down >= 0) & (down < 15), water, CLEAR)
-    return at(art[:, ::-1], 30) if side else at(art)
-
-
 def draw(game):
     game.animation(
         "building_site", [standing(ground.yard(), building_site, stage) for stage in range(3)]
     )
     game.animation("planting_site", standing(ground.tilled(), planting_site))
-    game.animation("unexplored", unexplored())
-    game.animation("unexplored_side", [None, *map(unexplored_side, LIFTS[1:])])
-    game.animation("map_edge", [map_edge(0), map_edge(1)])
     game.animation("cell_cursor", [at(cursor("gold", inset)[2:]) for inset in (0.6, 2.1)])
     game.animation("demolish_cursor", cursor("red", 0.6)[2:])
     glows = slowed([glow(alpha) for alpha in (70, 90, 110, 90)], 4)
