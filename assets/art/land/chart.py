@@ -5,6 +5,7 @@ import numpy as np
 from studio.archive import at, centre, foot, slowed, tight
 from studio.pixels import (
     CLEAR,
+    SWELL,
     bands,
     blank,
     colour,
@@ -79,7 +80,16 @@ def cell(name, *specks):
     return np.where(INSIDE, tile, CLEAR)
 
 
-SEA = cell("sea3", (8, 4, "444"))
+def calm_sea():
+    """Crests like a fish's scales, so faint that the water lies still."""
+    across = abs(COLUMN - 9.5)
+    top = np.array([0, 0, 0, 0, 1, 1, 2, 2, 3, 4])
+    line = ROW == top[(across - 0.5).astype(int)]
+    line |= ROW == 5 + top[(9.5 - across).astype(int)]
+    return np.where(INSIDE, np.where(line, SWELL, colour("sea3")), CLEAR)
+
+
+SEA = calm_sea()
 FLAT = {
     "sea": SEA,
     "beach": cell("sand4", (6, 4, "33"), (12, 3, "5"), (11, 6, "3")),

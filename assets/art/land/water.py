@@ -4,7 +4,7 @@ import numpy as np
 
 from land.cell import X, Y, cobbles, cut, flat, strew, wobble
 from land.ground import GRAIN, JOINS, filled, way
-from studio.pixels import bands, colour, grid, shifted
+from studio.pixels import SWELL, bands, colour, grid, shifted
 
 # Where the water lies: an edge is a step along one axis, a tip one along both.
 SHORES = (
@@ -22,28 +22,15 @@ SHORES = (
     [(-1, 0), (0, -1)],
 )
 CAPE_RADIUS = 23
-SWELLS = (
-    (
-        (10, 11, ".....4554....... ...44....44...4. 444..2222..444.. ...222..222....."),
-        (23, 24, "..444... 44...444 ..222..."),
-        (23, 8, "2222"),
-        (8, 24, "44"),
-        (17, 17, "22"),
-    ),
-    (
-        (10, 11, ".......45w54.... .4...44.....44.. ..444..2222...44 .....222..222..."),
-        (23, 24, "....44.. .444..44 ...222.."),
-        (22, 9, "222"),
-        (9, 24, "454"),
-        (18, 16, "22"),
-    ),
-)
+CRESTS = "..455554.... 44......444.", "...4554..... .44....444.."
 
 
 def sea(step=0):
+    """A glint on crests so faint, and so wide, that the water lies still."""
     tile = filled("sea3")
-    for x, y, art in SWELLS[step]:
-        strew(tile, grid(art, "sea"), x, y)
+    swell = (X + Y + np.sin((X - Y) * np.pi / 15 + step) * 3.5 + 2) % 30
+    tile[(swell < 2) | (swell > 15) & (swell < 17) & (wobble(1) > 0)] = SWELL
+    strew(tile, grid(CRESTS[step], "sea"), 10, 14)
     return cut(tile)
 
 

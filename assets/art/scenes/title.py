@@ -14,7 +14,8 @@ from studio.plates import board, planks, plate, rope, upon
 
 SCENE_LEFT, SCENE_TOP, HORIZON = -136, 70, 108  # the horizon counts from the foot
 SKY_FOOT = exact("4db5ff")  # the code goes on in this colour
-DUSK = (232, 88, 0), (120, 16, 72)  # from the top of the screen to its foot
+# Pink haze far away, gold near by: with green land and a red sky alike, either stays clean.
+DUSK = (255, 184, 200, 255), (240, 152, 44, 128)
 NIGHT = exact("04128c")  # bluer than any ramp, or the grass turns grey under it
 FIREFLY = grid(".1. 1f1 .1.", "teal", "gold")
 
@@ -147,10 +148,12 @@ def signboard():
 
 
 def veils():
-    """Light, not paint: steps between its colours would show as lines across the island."""
+    """Light, not paint: steps between its colours would show as lines across the island. The glow
+    is strongest far away, so that near things keep their own colours."""
     s = Strip(240, 240)
     glow = np.linspace(*DUSK, s.height).astype(int)
-    dusk = np.array([[exact("%02x%02x%02x" % tuple(rgb))] * s.width for rgb in glow])
+    tones = [exact("%02x%02x%02x" % tuple(rgb), int(alpha)) for *rgb, alpha in glow]
+    dusk = np.repeat([tones], s.width, 0).T
     s.fill(s.up > 0, NIGHT)
     s.strew([FIREFLY, FIREFLY[1:2, 1:2]], 16, 4, 220)
     return [dusk, s.art]

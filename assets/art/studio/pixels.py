@@ -49,6 +49,7 @@ def veil(name, alpha):
 
 
 SHADOW = exact("182860", 78)
+SWELL = exact("35ace4")  # a crest on still water: no ramp has a colour so near to the sea's
 
 
 def to_image(picture):
