@@ -6,7 +6,9 @@
 #include "game/data/chip_model.h"
 #include "game/data/island.h"
 #include "game/data/vehicle_model.h"
+#include "game/data/world_chip_model.h"
 #include "game/island/island_tick.h"
+#include "game/world/chart/world_map.h"
 #include "game/world/map/map.h"
 #include "tests/game/support/hang_watch.h"
 #include "tests/game/support/rules_fixture.h"
@@ -31,7 +33,7 @@ class HomeIslandTest : public RulesTest {
     const int stall = std::ranges::find_if(app.chipModel_, [](const ChipModel& model) {
                         return model.guestPrice_ > 0;
                       })->id_;
-    for (const Cell cell : {Cell{18, 24}, Cell{20, 24}, Cell{18, 22}, Cell{23, 22}}) {
+    for (const Cell cell : {Cell{18, 23}, Cell{20, 23}, Cell{18, 22}, Cell{20, 22}}) {
       player().GetHomeMap().mapchips_.At(cell).PutBuilding(stall, true);
     }
     player().UpdataMapInfo();
@@ -47,6 +49,24 @@ TEST_F(HomeIslandTest, TheFirstHarvestComesWithinAMinute) {
   const int before = stock();
   Tick(1000);
   EXPECT_GT(stock(), before);
+}
+
+TEST_F(HomeIslandTest, ShipsHaveOpenWaterWhereTheyWaitAndAtEveryPort) {
+  Map& home = player().GetHomeMap();
+  for (const MapChip* wharf : home.ports_[Map::kWharf]) {
+    const Pixel stop = home.mapchips_.At(wharf->GetCell() + Cell{0, 1}).GetCenter();
+    for (int place = 0; place <= 2; ++place) {
+      const Cell cell = Map::GetCellLocation(stop.x - 48 * place, stop.y + 24 * place);
+      ASSERT_TRUE(home.mapchips_.Find(cell)) << place;
+      EXPECT_TRUE(home.mapchips_.At(cell).GetModel().CheckType(ChipModel::TYPE_SEA)) << place;
+    }
+  }
+  for (const Island& island : app.islandList_) {
+    const WorldChip* port = app.worldMap_->GetPortChip(island.id_);
+    ASSERT_TRUE(port) << island.id_;
+    const WorldChip* next = app.worldMap_->GetAryMapChip(port->GetCell() + Cell{1, 0});
+    EXPECT_TRUE(next && next->GetModel()->sea_) << island.id_;
+  }
 }
 
 struct Route {

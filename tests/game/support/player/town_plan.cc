@@ -9,7 +9,7 @@ namespace game::scripted {
 namespace {
 
 /// In cells from the wharf: where the streets cross, and how far they and the sights spread.
-constexpr int kCrossing = 5, kTownRadius = 11;
+constexpr int kCrossing = 4, kTownRadius = 11;
 
 Cell Wharf() {
   return Home().ports_[Map::kWharf].at(0)->GetCell();
