@@ -1,6 +1,7 @@
 """What can be heard in the notes of a score without playing them."""
 
 from itertools import pairwise
+from math import ceil
 
 from notes import chord_tones, name
 
@@ -8,12 +9,16 @@ HOLD = 1e-6
 
 
 class Line:
-    """The highest notes of one player in some bars, as they follow one another."""
+    """The highest notes of one or more players, each in his section, as they follow one another."""
 
-    def __init__(self, score, player, first, count):
+    def __init__(self, score, *parts):
         self.score = score
-        notes = [note for note in score.notes(player) if first - HOLD < note.start < first + count - HOLD]
-        self.notes = [(note.start, note.start + note.length, player.voices(note)[-1]) for note in notes]
+        self.notes = [
+            (note.start, note.start + note.length, player.voices(note)[-1])
+            for player, section in parts
+            for note in score.notes(player)
+            if section.start - HOLD < note.start < section.start + section.bars - HOLD
+        ]
 
     def at(self, bar):
         """What was last begun, for the ear keeps it through a rest."""
@@ -22,57 +27,47 @@ class Line:
     def fits(self, bar, number):
         return number % 12 in {tone % 12 for tone in chord_tones(self.score.chord_at(bar), 0)}
 
-    def steps_on(self, i):
-        """Whether a note moves on by a step, soon enough to be heard as its answer."""
+    def rubs(self, bar, number):
+        """A semitone above a tone of the chord, or a tritone from its root. Sixths and ninths only colour it."""
+        root = chord_tones(self.score.chord_at(bar), 0)[0]
+        return not self.fits(bar, number) and ((number - root) % 12 == 6 or self.fits(bar, number - 1))
+
+    def comes_by_step(self, i):
+        return i > 0 and abs(self.notes[i - 1][2] - self.notes[i][2]) <= 2
+
+    def goes_by_step(self, i):
+        """Soon enough to be heard as its answer."""
         if i + 1 == len(self.notes):
             return False
         (_, end, number), (start, _, answer) = self.notes[i : i + 2]
         return start - end < 0.26 and 0 < abs(answer - number) <= 2
 
-    def leaning(self):
-        """Notes on a beat that are foreign to the chord, and resolve by a step."""
-        beat = 1 / self.score.settings["beats"]
-        return [
-            start
-            for i, (start, end, number) in enumerate(self.notes)
-            for bar in [_next_beat(start, beat)]
-            if bar < end - HOLD and not self.fits(bar, number) and self.steps_on(i)
-        ]
-
-    def rubs(self, bar, number):
-        """A semitone above a tone of the chord, or a tritone from its root. Sixths and ninths only colour it."""
-        tones = chord_tones(self.score.chord_at(bar), 0)
-        return not self.fits(bar, number) and ((number - tones[0]) % 12 == 6 or self.fits(bar, number - 1))
-
-    def lost(self):
-        """Notes that rub against the chord, and lead nowhere. One may come an eighth before its chord."""
-        eighth = 0.5 / self.score.settings["beats"]
-        for i, (start, end, number) in enumerate(self.notes):
-            moments = [start + k * eighth for k in range(max(1, round((end - start) / eighth)))]
-            rubbing = [bar for bar in moments if self.rubs(bar, number)]
-            early = rubbing == [start] and len(moments) > 1
-            passing = len(moments) == 1 and self.comes_by_step(i)
-            if len(rubbing) > 4 or rubbing and not (early or passing or self.steps_on(i)):
-                yield f"{_place(rubbing[0])} {name(number)} over {self.score.chord_at(rubbing[0])}"
-
-    def comes_by_step(self, i):
-        return i > 0 and abs(self.notes[i - 1][2] - self.notes[i][2]) <= 2
-
     def held_over(self):
-        """How many bar lines a note sounds across."""
+        """How many notes sound across a bar line."""
         return sum(int(end - HOLD) > int(start + HOLD) for start, end, _ in self.notes)
 
-    def square_bars(self):
-        """Bars that begin on the beat with a new tone of the chord."""
+    def leaning(self):
+        """How many are foreign to the chord on a beat, and resolve by a step."""
+        beats = self.score.settings["beats"]
+        on_beats = lambda start, end: (beat / beats for beat in range(ceil(start * beats - HOLD), ceil(end * beats - HOLD)))
+        foreign = lambda start, end, number: any(not self.fits(beat, number) for beat in on_beats(start, end))
+        return sum(self.goes_by_step(i) and foreign(*note) for i, note in enumerate(self.notes))
+
+    def square(self):
+        """How many begin a bar with a tone of its chord."""
         return sum(abs(start - round(start)) < HOLD and self.fits(start, number) for start, _, number in self.notes)
 
 
-def _next_beat(bar, beat):
-    return -(-(bar - HOLD) // beat) * beat
-
-
-def _place(bar):
-    return f"bar {int(bar + HOLD) + 1}+{bar % 1:.2f}"
+def lost(line):
+    """Notes that rub against the chord, and lead nowhere. One may come an eighth before its chord."""
+    eighth = line.score.eighth
+    for i, (start, end, number) in enumerate(line.notes):
+        moments = [start + k * eighth for k in range(max(1, round((end - start) / eighth)))]
+        rubbing = [bar for bar in moments if line.rubs(bar, number)]
+        early = rubbing == [start] and len(moments) > 1
+        passing = len(moments) == 1 and line.comes_by_step(i)
+        if len(rubbing) > 4 or rubbing and not (early or passing or line.goes_by_step(i)):
+            yield f"{_place(rubbing[0])}: {name(number)} over {line.score.chord_at(rubbing[0])} leads nowhere"
 
 
 def parallels(line, bass):
@@ -85,24 +80,28 @@ def parallels(line, bass):
         if None in (was, was_below) or (number - was) * (below - was_below) <= 0:
             continue
         if (was - was_below) % 12 == (number - below) % 12 in (0, 7):
-            yield f"{_place(now)} {'octaves' if (number - below) % 12 == 0 else 'fifths'} with the bass"
+            yield f"{_place(now)}: {'octaves' if (number - below) % 12 == 0 else 'fifths'} with the bass"
 
 
 def clashes(line, other):
-    """Where another part lies a semitone, or an octave and a semitone, beside the tune for a beat."""
+    """Where another part lies a semitone beside the tune for a beat, in whatever octave."""
     beat = 1 / line.score.settings["beats"]
     for start, end, number in line.notes:
         for begin, finish, second in other.notes:
             together = min(end, finish) - max(start, begin)
-            if together > beat - HOLD and (max(number, second) - min(number, second)) % 12 == 1:
-                yield f"{_place(max(start, begin))} {name(number)} against {name(second)}"
+            if together > beat - HOLD and abs(number - second) % 12 == 1:
+                yield f"{_place(max(start, begin))}: {name(number)} against {name(second)}"
 
 
-def returning(line, bars, count=4):
-    """Where the phrase of that many bars begins that comes most often, for the ear of any pitch."""
+def commonest(line, bars, count=4):
+    """Where the phrase of that many bars begins that comes most often, in any octave."""
     phrases = {}
     for first in range(bars - count + 1):
-        notes = [(round(s - first, 3), number % 12) for s, _, number in line.notes if first - HOLD < s < first + count - HOLD]
-        if len(notes) > count:
-            phrases.setdefault(tuple(notes), []).append(first)
+        inside = [(round(start - first, 3), number % 12) for start, _, number in line.notes if first - HOLD < start < first + count - HOLD]
+        if len(inside) > count:
+            phrases.setdefault(tuple(inside), []).append(first)
     return max(phrases.values(), key=len, default=[])
+
+
+def _place(bar):
+    return f"bar {int(bar + HOLD) + 1}, {bar % 1:.2f}"

@@ -28,6 +28,11 @@ def overall(channels):
     return _lufs(powers[powers > powers.mean() / 10].mean())
 
 
+def throughout(channels):
+    """Of a player among others: what he leaves out counts."""
+    return _lufs(_powers(channels).mean() + 1e-12)
+
+
 def at_its_loudest(channels):
     """Of an effect."""
     return _lufs(_powers(channels).max())

@@ -43,8 +43,10 @@ def voices(word, chord, lowest):
     """The notes of a score's word over a chord."""
     if word == "*":
         return sorted({lowest + (number - lowest) % 12 for number in chord_tones(chord, 0)})
+    return [_voice(part, chord, lowest) for part in word.split("+")]
+
+
+def _voice(word, chord, lowest):
     if word == "0":
-        return [bass_of(chord, lowest)]
-    if word.isdigit():
-        return [chord_tones(chord, lowest)[int(word) - 1]]
-    return [semitone(note) for note in word.split("+")]
+        return bass_of(chord, lowest)
+    return chord_tones(chord, lowest)[int(word) - 1] if word.isdigit() else semitone(word)

@@ -30,8 +30,8 @@ class Player:
     @property
     def melodic(self):
         """Whether it goes its own way, and neither follows the chords nor carries them."""
-        words = {word for bar in self.bars for word in bar} - {"-", "."}
-        return "bass" not in self.name and any(word[-1:].isdigit() and len(word) > 1 for word in words)
+        words = {word for bar in self.bars for word in bar}
+        return "bass" not in self.name and self.name != "drums" and any(word[0].isalpha() for word in words)
 
     def voices(self, note):
         return voices(note.word, note.chord, self.lowest)
@@ -47,7 +47,7 @@ class Section:
 
 class Score:
     def __init__(self, path):
-        self.settings = {"tempo": 120, "beats": 4, "room": 0.2, "swing": 0.5}
+        self.settings = {"tempo": 120, "beats": 4, "room": 0.2, "swing": 0.5, "loud": -19}
         self.ending, self.phrases, self.band, self.sections, self.chords = "rings", {}, {}, [], []
         read = None
         for number, line in enumerate(_joined(path.read_text()).split("\n"), 1):
@@ -62,6 +62,11 @@ class Score:
     @property
     def bar_time(self):
         return 60 / self.settings["tempo"] * self.settings["beats"]
+
+    @property
+    def eighth(self):
+        """In bars."""
+        return 1 / (8 if self.settings["beats"] == 4 else 6)
 
     def notes(self, player):
         notes = [Note(0, 0, ".", "")]  # a piece can't begin with a held note
