@@ -2,8 +2,14 @@
 
 from studio.archive import at, centre, foot, slowed
 from studio.lettering import SMALL, bold, in_both_languages, inked, japanese, ringed, written
-from studio.pixels import blank, centred, grid, paste
+from studio.pixels import CLEAR, blank, centred, figure, grid, paste
 from studio.plates import plate, upon
+
+
+SPARKS = (
+    "...3... ...3... ..343.. 334w433 ..343.. ...3... ...3...",
+    "....... ...3... ..4w4.. .3www3. ..4w4.. ...3... .......",
+)
 
 
 def small(words):
@@ -23,6 +29,15 @@ def call(ink, width, ramp, ink_colour):
     """A bubble that points down."""
     art = paste(blank(width, 15), upon(plate(width, 13, ramp, 4), inked(ink, ink_colour)), 0, 0)
     return foot(paste(art, grid("03330 .030. ..0..", ramp), width // 2 - 2, 12))
+
+
+# Placed by hand, for no font is as small as this.
+YEAR = ".#..... .###### #..#... .#####. .#.#... ####### ...#..."
+MONTH = ".##### .#...# .##### .#...# .##### .#...# #....#"
+
+
+def dots(text):
+    return grid(text.replace("#", "w"), "snow") != CLEAR
 
 
 def tags(archive, name, width, height, *rows, place=at):
@@ -49,7 +64,7 @@ def draw_common(com):
     com.animation("level_label", at(ringed(written("Lv"), "gold", 4), 1, 1))
     com.animation("level_up_label", centred(ringed(bold("LEVEL UP"), "gold", 4, "red1"), 48, 9))
     com.animation("max_label", loose(bold("MAX"), 24, 9, "orange"))
-    com.animation("new_mark", slowed([tag(small("NEW"), 18, 9, "red", tone) for tone in (2, 3)], 8))
+    com.animation("new_mark", slowed([at(figure(spark, "red"), -1, -1) for spark in SPARKS], 8))
     tags(
         com,
         "status_word",
@@ -116,8 +131,8 @@ def draw_game(game):
         game,
         "date_unit",
         lambda pick: [
-            centred(inked(pick(small(letter), japanese(sign, 9)), "gold4"), 9, 10)
-            for letter, sign in ("Y年", "M月")
+            centred(ringed(pick(small(letters), dots(sign)), "gold", 4), 9, 10)
+            for letters, sign in (("Yr", YEAR), ("M", MONTH))
         ],
     )
     tags(game, "cash_sign", 54, 14, (written("On its way"), "資金輸送中", "blue"))

@@ -171,9 +171,11 @@ def bottom_bar():
 
 
 def point_bar():
-    art = blank(136, 15)
-    for x in (0, 45, 90):
-        paste(art, brass(44, 15, "wood", 1), x + 2, 0)
+    """It runs off the screen to the right, and holds the slots that the gauges fill."""
+    art = brass(150, 15, "wood", 1)[:, :136]
+    for x in (43, 88, 133):
+        art[2:12, x - 1 : x + 3] = colour("wood0")
+        art[2:13, x + 3 : x + 4] = colour("gold1")
     return art
 
 

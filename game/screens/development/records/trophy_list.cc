@@ -29,7 +29,6 @@ void DrawPicture(Graphics& g, const Trophy& trophy, int y) {
 }
 
 void DrawDate(Graphics& g, const Trophy& trophy, int y) {
-  paint::Fill(g, {kLeft + 123, y + 17, 68, 12}, 0x9C9890);  // the units are pale
   paint::Game(g, anim::game::DATE_UNIT, kLeft + 154, y + 18, kYear);
   paint::Game(g, anim::game::DATE_UNIT, kLeft + 182, y + 18, kMonth);
   if (!trophy.IsClear()) {
