@@ -13,6 +13,8 @@ from studio.pixels import CLEAR, bands, blank, centred, colour, exact, grid, pas
 from studio.plates import board, planks, plate, rope, upon
 
 SCENE_LEFT, SCENE_TOP, HORIZON = -136, 70, 108  # the horizon counts from the foot
+CLOUDS = (150, -60, 104), (120, 130, 108), (60, 10, 30), (44, 170, 62)  # width and place
+HIGH_CLOUDS = (44, 150, -440), (72, 20, -400), (110, 150, -350), (160, -10, -325)  # over the opening
 SKY_FOOT = exact("4db5ff")  # the code goes on in this colour
 # Pink haze far away, gold near by: with green land and a red sky alike, either stays clean.
 DUSK = (255, 184, 200, 255), (240, 152, 44, 128)
@@ -160,10 +162,8 @@ def veils():
 
 
 def draw(title, load, game, battle):
-    clouds = [
-        at(cloud(width), x, y)
-        for width, x, y in ((150, -60, 104), (120, 130, 108), (60, 10, 30), (44, 170, 62))
-    ]
+    clouds = [at(cloud(width, seed), x, y) for seed, (width, x, y) in enumerate(HIGH_CLOUDS, 1)]
+    clouds += [at(cloud(width), x, y) for width, x, y in CLOUDS]
     title.animation("scene", *clouds, at(view(), SCENE_LEFT, SCENE_TOP))
     title.picture("sky", sky())
     title.text("sky", ["layer", "  all sky.png at 0 -400"])
