@@ -23,6 +23,17 @@ SHELL = grid(".454. 45443 .333.", "pink")
 LILY = grid("..4444.d. .44443ede 4433.33d. .33..32..", "leaf", "pink")
 CRYSTAL = "...5.... ..543... ..543.5. 4.543543 43443443 .3432432 ..32232."
 
+# How far along, how high the tip is, and the width at the root.
+STALACTITES = (
+    (0.02, 34, 12), (0.07, 50, 8), (0.13, 44, 7), (0.22, 58, 6), (0.3, 55, 9), (0.44, 26, 15),
+    (0.5, 45, 9), (0.55, 53, 7), (0.63, 36, 11), (0.68, 56, 8), (0.76, 58, 6), (0.85, 52, 10),
+    (0.9, 60, 5), (0.97, 48, 8),
+)
+STALAGMITES = (
+    (0.04, 16, 9), (0.09, 7, 5), (0.43, 13, 10), (0.49, 19, 8), (0.54, 6, 5), (0.64, 12, 7),
+    (0.99, 9, 6),
+)
+
 
 def pebbles(ramp):
     return [
@@ -117,16 +128,28 @@ def fire_mountain(s, k):
     s.hills(5 * k, 2.5 * k, 48, "coal2", "red2")
 
 
+def dripstone(s, x, root, tip, width):
+    """Hangs or stands, by whether its tip is below its root."""
+    along, across = (s.up - root) / (tip - root), s.offset(x) + np.sin(s.up / 5 + x) * 0.6
+    reach = width * np.clip(1 - along, 0, 1) ** 1.6 + 0.5
+    shade = 1 * (across > -reach * 0.2) + ((s.up + abs(across) / 2 + x) % 9 < 1)
+    s.fill((along < 1) & (abs(across) < reach), toned(np.full(s.up.shape, colour("coal3")), -shade))
+
+
 def cavern(s, k):
-    s.fill(s.up > 0, bands(s.up + s.wave(30) * 4 + s.speck(4) * 3, "violet1", 16 * k, "coal1"))
-    for x in np.arange(0, s.width, 20):
-        luck = noise(x, 1)
-        across = s.offset(x + luck * 9)
-        for inside in (
-            s.up < (10 + luck * 16) * k - abs(across) * 3.4,
-            s.up > (40 - luck * 18) * k + abs(across) * 3.2,
-        ):
-            s.fill(inside, np.where(across < 0, colour("coal3"), colour("coal2")))
+    """A hall that goes on: lit chambers far behind, and dripstone in groups in front of them."""
+    s.fill(s.up > 0, "coal1")
+    for x, width, height in ((0.3, 40, 40), (0.84, 54, 46)):
+        arch = np.hypot(s.offset(s.width * x) / width, s.up / height) / k
+        arch += np.sin(s.up / 3.1 + x * 9) * 0.03 + s.speck(3) * 0.03
+        s.fill(arch < 1, bands(arch, "violet1", 0.62, "violet0", 0.95, "coal0"))
+    for x, height, width in ((0.26, 20, 5), (0.36, 12, 4), (0.78, 15, 5), (0.92, 24, 6)):
+        reach = width * np.clip(1 - s.up / height / k, 0, 1) ** 1.4
+        s.fill(abs(s.offset(s.width * x)) < reach, "coal1")
+    for x, tip, width in STALACTITES:
+        dripstone(s, s.width * x, 70 * k, tip * k, width * k + 1)
+    for x, tip, width in STALAGMITES:
+        dripstone(s, s.width * x, 0, tip * k, width * k + 1)
     s.strew([grid(CRYSTAL, "teal"), grid(CRYSTAL, "violet")], int(6 * k), 0, 3)
 
 
