@@ -34,6 +34,10 @@ def call(ink, width, ramp, ink_colour):
 # Placed by hand, for no font is as small as this.
 YEAR = ".#..... .###### #..#... .#####. .#.#... ####### ...#..."
 MONTH = ".##### .#...# .##### .#...# .##### .#...# #....#"
+STAMINA = (
+    "..#..#......#... .#.#####....#... ##...#...####### .#..###.....#..# .#.#.#.#....#..# "
+    ".#...#.....#...# .#..###...#....# .#...#...#...##."
+)
 
 
 def dots(text):
@@ -87,8 +91,14 @@ def draw_common(com):
         (small("UPKEEP"), "コスト", "stone"),
         (small("STOCK"), "在庫", "wood"),
     )
-    tags(
-        com, "person_label", 27, 12, (small("WORK"), "労働", "orange"), (small("STAM."), "体力", "teal")
+    narrow = paste(blank(27, 12), tag(dots(STAMINA), 19, 12, "teal"), 0, 0)  # digits follow at 19
+    in_both_languages(
+        com,
+        "person_label",
+        lambda pick: [
+            tag(pick(small("WORK"), japanese("労働", 10)), 27, 12, "orange"),
+            pick(tag(small("STAM."), 27, 12, "teal"), narrow),
+        ],
     )
     tags(
         com,

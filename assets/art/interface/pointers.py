@@ -4,7 +4,7 @@ import numpy as np
 
 from interface.emblems import PAW
 from studio.archive import at, centre, foot, slowed
-from studio.pixels import CLEAR, colour, figure, outlined, padded
+from studio.pixels import CLEAR, blank, colour, figure, grid, outlined, padded, paste
 from studio.plates import button, plate, upon
 
 HAND = figure(
@@ -48,6 +48,16 @@ def stemmed(ramp):
     return figure("...5... ..543.. .54433. 5443332 ..432.. ..432.. ..432.. ..322..", ramp)
 
 
+def refusal():
+    """A sign that forbids, on the tip of a pointer."""
+    rows, columns = np.mgrid[-7:8, -7:8]
+    reach, bar = np.hypot(rows, columns), abs(rows - columns) < 2
+    red = np.where(rows + columns < -5, colour("red4"), colour("red3")) - (rows + columns > 6)
+    sign = np.where((reach > 4.6) | bar, red, colour("snow5"))
+    art = np.vstack([np.where(reach < 7.6, sign, CLEAR), blank(15, 2)])
+    return outlined(padded(paste(art, grid("33333 .333. ..2..", "red"), 5, 14)))
+
+
 def key(width, height, art, pressed):
     ground = plate(width, height, *(("gold", 4) if pressed else ("cream", 4)), sunk=pressed)
     ground[-3, 2:-2] -= not pressed
@@ -87,7 +97,7 @@ def draw_common(com):
     com.animation("hand_left", slowed([centre(HAND, dx, 2) for dx in BOB], 2))
     com.animation("hand_right", slowed([centre(HAND[:, ::-1], -dx, 2) for dx in BOB], 2))
     com.animation("hand_down", centre(np.rot90(HAND), 3))
-    com.animation("map_pointer", [foot(stemmed(ramp)[::-1]) for ramp in ("gold", "red")])
+    com.animation("map_pointer", [foot(stemmed("gold")[::-1]), foot(refusal())])
     com.animation("small_arrow", [centre(arrow(3, 5, "gold", turns)) for turns in (3, 1, 0, 2)])
     com.animation(
         "arrow",

@@ -86,11 +86,9 @@ def cursor(ramp, inset):
 
 
 def glow(alpha):
-    return flat(
-        np.where(
-            INSIDE, np.where(EDGE < 1.1, veil("orange4", alpha + 90), veil("gold4", alpha)), CLEAR
-        )
-    )
+    """An outline above all, for it lies over whatever stands on the cell or reaches into it."""
+    mark = np.where(EDGE < 1.3, colour("orange3"), veil("gold4", alpha))
+    return flat(np.where(INSIDE, mark, CLEAR))
 
 
 def draw(game):
@@ -100,7 +98,7 @@ def draw(game):
     game.animation("planting_site", standing(ground.tilled(), planting_site))
     game.animation("cell_cursor", [at(cursor("gold", inset)[2:]) for inset in (0.6, 2.1)])
     game.animation("demolish_cursor", cursor("red", 0.6)[2:])
-    glows = slowed([glow(alpha) for alpha in (70, 90, 110, 90)], 4)
+    glows = slowed([glow(alpha) for alpha in (20, 40, 60, 40)], 4)
     pin = outlined(padded(grid(PIN, "red")))
     game.animation("area_glow", glows)
     game.animation(
