@@ -3,12 +3,12 @@
 import numpy as np
 
 from land import ground
-from land.cell import INSIDE, LIFTS, X, Y, flat, standing
+from land.cell import INSIDE, X, Y, flat, standing
 from land.props import logs, pole, sack
-from studio.archive import at, slowed, tight
+from studio.archive import at, slowed
 from studio.kit import posts
 from studio.paints import bricks, lined, stripes
-from studio.pixels import CLEAR, bands, blank, colour, grid, outlined, padded, paste, toned, veil
+from studio.pixels import CLEAR, bands, colour, grid, outlined, padded, veil
 
 EDGE = np.minimum(np.minimum(X, 30 - X), np.minimum(Y, 30 - Y))  # how far inside the cell
 CORNERS = (5, 5), (24, 5), (5, 22), (24, 22)
