@@ -37,7 +37,8 @@ def unexplored():
     for crest in CRESTS:
         below, across, rise = dome(*crest)
         billow = bands(below + across * 2.5, "snow5", 7, "snow4")
-        art = np.where((rise > 0) & (below > 0) & (DOWN < -6), billow, art)
+        above_foot = (DOWN < -6) | (ROW < 12)
+        art = np.where((rise > 0) & (below > 0) & above_foot, billow, art)
     return tight(at(art, LEFT, TOP))
 
 
