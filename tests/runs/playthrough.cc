@@ -7,7 +7,7 @@
 #include <filesystem>
 #include <iostream>
 
-#include "game/screens/sub/ending/clear_points.h"
+#include "game/island/clear_points.h"
 #include "host/base/failures.h"
 #include "tests/game/support/player/facts.h"
 #include "tests/game/support/player/milestones.h"

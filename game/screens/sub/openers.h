@@ -5,7 +5,7 @@
 #include <string>
 
 #include "game/island/player.h"
-#include "game/screens/sub/messages/medal_exchange.h"
+#include "game/island/player/medal_exchange.h"
 #include "game/screens/sub/sub_form.h"
 
 // Makes the menus and the general windows; the caller pushes them. Message windows are made by

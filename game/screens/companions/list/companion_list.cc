@@ -1,8 +1,8 @@
 #include "game/screens/companions/list/companion_list.h"
 
 #include "game/island/player.h"
+#include "game/island/player/lineup.h"
 #include "game/screens/companions/openers.h"
-#include "game/screens/companions/party/lineup.h"
 #include "game/screens/companions/portraits.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/widgets.h"

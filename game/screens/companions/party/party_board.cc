@@ -2,8 +2,8 @@
 
 #include "game/data/enemy.h"
 #include "game/island/player.h"
+#include "game/island/player/lineup.h"
 #include "game/numbers/world_animations.h"
-#include "game/screens/companions/party/lineup.h"
 #include "game/screens/companions/portraits.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/texts.h"

@@ -1,7 +1,7 @@
 #include "game/data/enemy.h"
 #include "game/island/player.h"
+#include "game/island/player/lineup.h"
 #include "game/numbers/events.h"
-#include "game/screens/companions/party/lineup.h"
 #include "game/screens/companions/status/sheet_screen.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/texts.h"

@@ -4,10 +4,10 @@
 
 #include "game/data/chip_model.h"
 #include "game/island/building.h"
+#include "game/island/building/rebuilding.h"
 #include "game/island/player.h"
 #include "game/screens/development/facility/facility_sheet.h"
 #include "game/screens/development/facility/rebuild_choice.h"
-#include "game/screens/development/facility/rebuilding.h"
 #include "game/screens/development/openers.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/sub_screen.h"

@@ -2,7 +2,7 @@
 
 #include "game/data/chip_model.h"
 #include "game/data/rebuild.h"
-#include "game/screens/development/facility/rebuilding.h"
+#include "game/island/building/rebuilding.h"
 #include "game/screens/development/facility/recipe_page.h"
 #include "game/screens/development/openers.h"
 #include "game/screens/sub/openers.h"

@@ -3,8 +3,8 @@
 
 #include "game/data/research.h"
 #include "game/island/player.h"
+#include "game/island/town/investment.h"
 #include "game/screens/development/openers.h"
-#include "game/screens/development/research/investment.h"
 #include "game/screens/development/research/laboratory.h"
 #include "game/screens/sub/list_screen.h"
 #include "game/screens/sub/paint.h"

@@ -4,7 +4,7 @@
 #include "framework/util/math/graph.h"
 #include "game/data/research.h"
 #include "game/island/player.h"
-#include "game/screens/development/research/investment.h"
+#include "game/island/town/investment.h"
 #include "game/screens/development/research/laboratory.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/sub_screen.h"

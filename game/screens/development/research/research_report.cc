@@ -2,11 +2,11 @@
 
 #include "framework/util/math/graph.h"
 #include "game/island/player.h"
+#include "game/island/town/investment.h"
 #include "game/numbers/events.h"
 #include "game/numbers/world_animations.h"
 #include "game/screens/development/openers.h"
 #include "game/screens/development/research/find_box.h"
-#include "game/screens/development/research/investment.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/sub_screen.h"
 #include "game/state/app_data.h"

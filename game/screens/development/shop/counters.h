@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "game/screens/development/shop/trade.h"
+#include "game/island/town/trade.h"
 #include "game/screens/sub/sub_form.h"
 
 // The lists that open from the item shop's menu.

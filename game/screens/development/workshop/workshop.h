@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "game/island/town/jobs.h"
 #include "game/numbers/world_animations.h"
-#include "game/screens/development/workshop/jobs.h"
 #include "game/screens/sub/sub_screen.h"
 
 namespace game {

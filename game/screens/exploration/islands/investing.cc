@@ -2,8 +2,8 @@
 
 #include "game/data/island.h"
 #include "game/island/player.h"
+#include "game/island/trips/travel.h"
 #include "game/screens/exploration/islands/island_facts.h"
-#include "game/screens/exploration/islands/travel.h"
 #include "game/screens/exploration/motion.h"
 #include "game/screens/exploration/props.h"
 #include "game/screens/sub/paint.h"

@@ -8,8 +8,8 @@
 #include "game/data/survival.h"
 #include "game/data/trophy.h"
 #include "game/island/player.h"
-#include "game/screens/development/research/investment.h"
-#include "game/screens/development/shop/trade.h"
+#include "game/island/town/investment.h"
+#include "game/island/town/trade.h"
 #include "game/state/app_data.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 #include <string>
 
 #include "game/data/chip_model.h"
-#include "game/screens/development/facility/shops.h"
+#include "game/island/building/shops.h"
 #include "game/screens/development/openers.h"
 #include "game/screens/sub/openers.h"
 #include "game/screens/sub/sub_screen.h"

@@ -2,9 +2,9 @@
 
 #include "game/data/enemy.h"
 #include "game/data/fix_event.h"
+#include "game/island/player/lineup.h"
 #include "game/numbers/events.h"
 #include "game/screens/companions/openers.h"
-#include "game/screens/companions/party/lineup.h"
 #include "tests/game/support/played_island.h"
 
 namespace game {

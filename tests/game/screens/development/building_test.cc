@@ -4,9 +4,9 @@
 
 #include "game/data/rebuild.h"
 #include "game/data/survival.h"
+#include "game/island/building/rebuilding.h"
 #include "game/island/human/human.h"
 #include "game/screens/development/build/build_rows.h"
-#include "game/screens/development/facility/rebuilding.h"
 #include "game/screens/development/openers.h"
 #include "game/screens/main/game_form.h"
 #include "game/ui/surface/game_view.h"

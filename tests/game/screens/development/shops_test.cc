@@ -5,9 +5,9 @@
 #include "game/data/consumables.h"
 #include "game/data/enemy.h"
 #include "game/data/equip.h"
-#include "game/screens/development/agency/lottery.h"
+#include "game/island/town/lottery.h"
+#include "game/island/town/trade.h"
 #include "game/screens/development/openers.h"
-#include "game/screens/development/shop/trade.h"
 #include "game/ui/surface/game_view.h"
 #include "tests/game/support/played_island.h"
 

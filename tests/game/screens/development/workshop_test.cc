@@ -5,10 +5,10 @@
 #include "game/data/equip.h"
 #include "game/data/fix_event.h"
 #include "game/data/survival.h"
+#include "game/island/town/jobs.h"
 #include "game/numbers/world_animations.h"
 #include "game/screens/development/openers.h"
 #include "game/screens/development/shop/counters.h"
-#include "game/screens/development/workshop/jobs.h"
 #include "tests/game/support/played_island.h"
 
 namespace game {

@@ -1,5 +1,5 @@
 #include "game/island/human/human.h"
-#include "game/screens/exploration/islands/travel.h"
+#include "game/island/trips/travel.h"
 #include "game/screens/exploration/openers.h"
 #include "game/screens/main/game_form.h"
 #include "tests/game/support/exploring.h"

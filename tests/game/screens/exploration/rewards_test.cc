@@ -4,9 +4,9 @@
 #include "game/data/fix_event.h"
 #include "game/data/research.h"
 #include "game/island/human/human.h"
+#include "game/island/trips/course_result.h"
 #include "game/numbers/rows.h"
 #include "game/screens/exploration/openers.h"
-#include "game/screens/exploration/result/course_result.h"
 #include "tests/game/support/exploring.h"
 #include "tests/game/support/played_island.h"
 

@@ -1,8 +1,8 @@
 #include "tests/game/support/player/exploring.h"
 
 #include "game/island/human/human.h"
-#include "game/screens/exploration/islands/travel.h"
-#include "game/screens/exploration/setting_out/departure.h"
+#include "game/island/trips/departure.h"
+#include "game/island/trips/travel.h"
 #include "game/world/map/map.h"
 #include "game/world/search/hunger.h"
 #include "game/world/search/search_course.h"

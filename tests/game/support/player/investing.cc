@@ -1,6 +1,6 @@
 #include "tests/game/support/player/investing.h"
 
-#include "game/screens/exploration/islands/travel.h"
+#include "game/island/trips/travel.h"
 #include "tests/game/support/player/facts.h"
 #include "tests/game/support/player/getting_about.h"
 

@@ -1,7 +1,7 @@
 #include "tests/game/support/player/journal.h"
 
+#include "game/island/clear_points.h"
 #include "game/island/human/human.h"
-#include "game/screens/sub/ending/clear_points.h"
 #include "game/screens/sub/screen_table.h"
 #include "tests/game/support/player/facts.h"
 #include "tests/game/support/player/hands.h"

@@ -2,7 +2,7 @@
 
 #include <numeric>
 
-#include "game/screens/companions/party/lineup.h"
+#include "game/island/player/lineup.h"
 #include "tests/game/support/player/facts.h"
 #include "tests/game/support/player/getting_about.h"
 #include "tests/game/support/player/town_plan.h"

@@ -1,6 +1,6 @@
 #include "tests/game/support/player/researching.h"
 
-#include "game/screens/development/research/investment.h"
+#include "game/island/town/investment.h"
 #include "tests/game/support/player/facts.h"
 #include "tests/game/support/player/getting_about.h"
 

@@ -1,9 +1,9 @@
 #include "tests/game/support/player/shopping.h"
 
+#include "game/island/building/shops.h"
+#include "game/island/town/lottery.h"
+#include "game/island/town/trade.h"
 #include "game/online/screens/shop/market.h"
-#include "game/screens/development/agency/lottery.h"
-#include "game/screens/development/facility/shops.h"
-#include "game/screens/development/shop/trade.h"
 #include "tests/game/support/player/building.h"
 #include "tests/game/support/player/facts.h"
 #include "tests/game/support/player/getting_about.h"

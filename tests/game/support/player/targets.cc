@@ -1,6 +1,6 @@
 #include "tests/game/support/player/targets.h"
 
-#include "game/screens/sub/ending/clear_points.h"
+#include "game/island/clear_points.h"
 #include "tests/game/support/player/facts.h"
 #include "tests/game/support/player/milestones.h"
 #include "tests/game/support/player/printed.h"

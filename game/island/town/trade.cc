@@ -1,4 +1,4 @@
-#include "game/screens/development/shop/trade.h"
+#include "game/island/town/trade.h"
 
 #include <algorithm>
 

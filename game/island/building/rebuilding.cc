@@ -1,4 +1,4 @@
-#include "game/screens/development/facility/rebuilding.h"
+#include "game/island/building/rebuilding.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "game/screens/companions/party/lineup.h"
+#include "game/island/player/lineup.h"
 
 #include <algorithm>
 

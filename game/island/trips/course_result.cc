@@ -1,4 +1,4 @@
-#include "game/screens/exploration/result/course_result.h"
+#include "game/island/trips/course_result.h"
 
 #include <algorithm>
 #include <utility>
@@ -13,7 +13,6 @@
 #include "game/data/research.h"
 #include "game/island/player.h"
 #include "game/numbers/rows.h"
-#include "game/screens/exploration/openers.h"
 #include "game/state/app_data.h"
 #include "game/world/search/search_course.h"
 

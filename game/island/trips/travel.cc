@@ -1,9 +1,9 @@
-#include "game/screens/exploration/islands/travel.h"
+#include "game/island/trips/travel.h"
 
 #include "game/data/area.h"
 #include "game/data/island.h"
 #include "game/island/player.h"
-#include "game/screens/exploration/setting_out/departure.h"
+#include "game/island/trips/departure.h"
 #include "game/world/map/map.h"
 #include "game/world/search/search_course.h"
 

@@ -1,4 +1,4 @@
-#include "game/screens/development/research/investment.h"
+#include "game/island/town/investment.h"
 
 #include "game/data/research.h"
 #include "game/island/player.h"

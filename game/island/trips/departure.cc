@@ -1,4 +1,4 @@
-#include "game/screens/exploration/setting_out/departure.h"
+#include "game/island/trips/departure.h"
 
 #include <algorithm>
 

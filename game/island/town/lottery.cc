@@ -1,4 +1,4 @@
-#include "game/screens/development/agency/lottery.h"
+#include "game/island/town/lottery.h"
 
 #include <algorithm>
 #include <span>

@@ -1,4 +1,4 @@
-#include "game/screens/development/workshop/jobs.h"
+#include "game/island/town/jobs.h"
 
 #include <algorithm>
 #include <utility>

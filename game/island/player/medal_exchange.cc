@@ -1,4 +1,4 @@
-#include "game/screens/sub/messages/medal_exchange.h"
+#include "game/island/player/medal_exchange.h"
 
 #include "game/island/player.h"
 

@@ -1,4 +1,4 @@
-#include "game/screens/sub/ending/clear_points.h"
+#include "game/island/clear_points.h"
 
 #include "game/data/trophy.h"
 #include "game/island/player.h"

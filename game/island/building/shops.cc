@@ -1,4 +1,4 @@
-#include "game/screens/development/facility/shops.h"
+#include "game/island/building/shops.h"
 
 #include <algorithm>
 
