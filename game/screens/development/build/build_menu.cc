@@ -3,6 +3,7 @@
 
 #include "framework/input/surface/touch_event.h"
 #include "framework/resources/resource_manager.h"
+#include "game/island/building/building_work.h"
 #include "game/numbers/events.h"
 #include "game/screens/base/form_manager.h"
 #include "game/screens/development/build/build_bar.h"
@@ -141,8 +142,7 @@ class BuildMenu : public SubScreen {
   }
 
   void Choose(const BuildRow& row) {
-    const int shortfall = row.GetCost() - GetPlayer().GetResearchPoint(Player::WOOD);
-    if (shortfall > 0) {
+    if (const int shortfall = GetMissingWood(row.GetCost())) {
       Push(CreatePointCheckDialog(Player::WOOD));
       if (row.kind == BuildRow::kModel) Push(CreateMedalExchange(ExchangeGoods::Wood, shortfall));
       return;

@@ -3,12 +3,11 @@
 #include <optional>
 #include <vector>
 
+#include "game/island/building/building_work.h"
 #include "game/world/grid.h"
 
 namespace game {
 
-class ChipModel;
-class MapChip;
 class MapPointer;
 
 /// What the player is about to build, demolish or swap, and how far the choice of cells has come.
@@ -45,6 +44,8 @@ class Construction {
   void EndEffectUnlessOn(const MapChip* target);
 
  private:
+  /// If not, says what is missing.
+  bool Allows(Obstacle obstacle) const;
   void StartEffect(const MapChip& chip);
 
   const MapPointer& pointer_;

@@ -57,9 +57,7 @@ void RoadKeys(GameScene& scene, MapSteering& steering) {
 void SwapKeys(GameScene& scene, MapSteering& steering) {
   steering.MoveCursor();
   if (!Pressed(Keys::Select)) return LeaveOnBack(scene);
-  MapChip* target = scene.pointer.GetCursorChip();
-  if (target && target->building_ && target->IsSelectChip())
-    scene.construction.ConfirmSwap(*target);
+  if (MapChip* target = scene.pointer.GetCursorChip()) scene.construction.ConfirmSwap(*target);
 }
 
 void MapSelectionKeys(GameScene& scene, MapSteering& /*steering*/) {

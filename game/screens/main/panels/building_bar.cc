@@ -26,8 +26,7 @@ int WidthOf(int number) {
 }
 
 void WarnOfCost(Graphics& g, int wood, int x, int y) {
-  if (AppData::GetPlayer().GetResearchPoint(Player::WOOD) >= wood) return;
-  AppData::DrawBalloon(g, AppData::BALLOON_HUSOKU, x, y);
+  if (GetMissingWood(wood) > 0) AppData::DrawBalloon(g, AppData::BALLOON_HUSOKU, x, y);
 }
 
 void DrawFacilityCost(Graphics& g, const BottomBand& band, const ChipModel& model) {

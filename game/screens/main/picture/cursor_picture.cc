@@ -147,8 +147,7 @@ bool CursorPicture::IsRefused(const MapChip* chip) const {
   if (scene_.state == GameForm::STATE_REPLACE) {
     if (!chip) return true;
     const MapChip* picked = construction.Picked();
-    if (!picked) return !chip->GetModel().CheckBuildInfo(ChipModel::BUILD_INFO_REMOVE);
-    return chip == picked || !chip->CheckBuild(&picked->GetModel());
+    return picked ? !AreSwappable(*picked, *chip) : !IsPickable(*chip);
   }
   const bool building = scene_.state == GameForm::STATE_BUILD && !construction.IsEffectRunning();
   if (!building && scene_.state != GameForm::STATE_DESTRUCT) return false;
