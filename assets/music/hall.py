@@ -18,9 +18,9 @@ def echo(side):
 
 
 def polish(pitches):
-    """Less of what muddles around 260 Hz, and more air."""
-    mud = 1 - 0.28 * np.exp(-((np.log2(pitches / 260) / 0.7) ** 2))
-    return mud * (1 + 1.1 * pitches**2 / (pitches**2 + 2800**2))
+    """A little less of what muddles around 260 Hz, and more air."""
+    mud = 1 - 0.1 * np.exp(-((np.log2(pitches / 260) / 0.7) ** 2))
+    return mud * (1 + 0.9 * pitches**2 / (pitches**2 + 2800**2))
 
 
 def in_a_hall(near, far, share):

@@ -75,7 +75,7 @@ def blown(overtones, rise, breath=0.0, beating=0.0, sway_depth=0.0045, scoop=0.0
         air = np.zeros(len(t))
         if breath:
             start = 9973 * (take + 1)
-            raw = HISS[start : start + len(t)]
+            raw = np.resize(HISS[start:], len(t))
             ring = np.sin(turns(np.full(len(t), pitch * 2)))  # breath that carries the pitch
             soft = np.convolve(raw, np.ones(9) / 9, "same")
             air = breath * (0.7 * soft * ring + 0.5 * soft) * (0.35 + 1.2 * np.exp(-16 * t))
@@ -102,11 +102,11 @@ INSTRUMENTS = {
     "music_box": struck(1.7, 1.6, (1, 1, 1), (2.01, 0.22, 1.4), (3.02, 0.1, 2), (6.27, 0.1, 5), stick=0.08, stick_pitch=3000),
     "ukulele": plucked(4.6, 0.06, 0.2, 0.8, nail=0.3, body=WOOD),
     "harp": plucked(1.25, 1.3, 0.36, 1.35, nail=0.07),
-    "bass": plucked(1.5, 0.08, 0.22, 1.35, count=14, nail=0.05, body=((110, 45, 0.5),)),
+    "bass": plucked(1.5, 0.08, 0.22, 1.6, count=14, nail=0.05, body=((100, 50, 0.9),)),
     "flute": blown((1, 0.34, 0.17, 0.07, 0.03), 0.028, breath=0.16),
     "clarinet": blown((0.9, 0.06, 0.46, 0.06, 0.25, 0.05, 0.13, 0.03, 0.06), 0.022, breath=0.04, sway_depth=0.0025),
     "bell": struck(3.0, 1.2, (1, 1, 1), (2.76, 0.3, 2.0), (5.4, 0.16, 3.5), (8.9, 0.06, 6), stick=0.05, stick_pitch=3000),
-    "picked_bass": plucked(2.4, 0.04, 0.14, 0.95, count=16, nail=0.2),
+    "picked_bass": plucked(2.4, 0.04, 0.14, 1.2, count=16, nail=0.15, body=((100, 50, 0.9),)),
     "brass": blown((0.5, 0.5, 0.42, 0.34, 0.26, 0.19, 0.13, 0.09, 0.06, 0.04), 0.02, breath=0.03, beating=0.0008, scoop=0.02),
     "accordion": blown((0.62, 0.42, 0.42, 0.2, 0.22, 0.12, 0.1, 0.06, 0.05), 0.03, breath=0.02, beating=0.0022, sway_depth=0.001, scoop=0),
     "strings": blown([0.7 / n**1.1 for n in range(1, 14)], 0.16, beating=0.0028, scoop=0),

@@ -4,18 +4,17 @@ import numpy as np
 from signals import RATE
 
 BLOCK = RATE * 4 // 10
+PITCHES = np.fft.rfftfreq(BLOCK, 1 / RATE)
+# The ear hears little bass, and 4 dB more from 2 kHz on.
+WEIGHTS = PITCHES**2 / (PITCHES**2 + 38**2) * np.sqrt((1682**4 + 2.512 * PITCHES**4) / (1682**4 + PITCHES**4))
 
 
 def _powers(channels):
-    """Of blocks of 0.4 s, with the ear's weights: little bass, and 4 dB more from 2 kHz on."""
-    channels = np.atleast_2d(channels)
-    length = channels.shape[1] + BLOCK
-    size = 1 << length.bit_length()  # other lengths take minutes
-    pitches = np.fft.rfftfreq(size, 1 / RATE)
-    weights = pitches**2 / (pitches**2 + 38**2) * np.sqrt((1682**4 + 2.512 * pitches**4) / (1682**4 + pitches**4))
-    weighted = np.fft.irfft(np.fft.rfft(channels, size) * weights)[:, :length]
-    sums = np.cumsum((weighted**2).mean(axis=0) * 2)  # one channel sounds from both speakers
-    return (sums[BLOCK:] - sums[:-BLOCK])[:: BLOCK // 16] / BLOCK
+    """Of blocks of 0.4 s, four of which overlap."""
+    channels = np.pad(np.atleast_2d(channels), ((0, 0), (0, BLOCK)))
+    blocks = (channels[:, at : at + BLOCK] for at in range(0, channels.shape[1] - BLOCK, BLOCK // 4))
+    sums = np.array([(abs(np.fft.rfft(block) * WEIGHTS) ** 2).mean(axis=0).sum() for block in blocks])
+    return sums * 4 / BLOCK**2  # half the spectrum, and one channel sounds from both speakers
 
 
 def _lufs(power):
@@ -29,7 +28,7 @@ def overall(channels):
 
 
 def throughout(channels):
-    """Of a player among others: what he leaves out counts."""
+    """Of a player among others: his pauses do."""
     return _lufs(_powers(channels).mean() + 1e-12)
 
 

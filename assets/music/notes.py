@@ -42,7 +42,9 @@ def bass_of(chord, lowest):
 def voices(word, chord, lowest):
     """The notes of a score's word over a chord."""
     if word == "*":
-        return sorted({lowest + (number - lowest) % 12 for number in chord_tones(chord, 0)})
+        tones = {number % 12 for number in chord_tones(chord, 0)}
+        soft = {tone for tone in tones if (tone - 1) % 12 not in tones}  # a root beside its seventh is left to the bass
+        return sorted(lowest + (tone - lowest) % 12 for tone in soft)
     return [_voice(part, chord, lowest) for part in word.split("+")]
 
 

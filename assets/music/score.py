@@ -80,8 +80,9 @@ class Score:
         return [note for note in notes if note.word != "."]
 
     def chord_at(self, bar):
+        bar += 1e-6  # thirds of a bar don't add up exactly
         chords = self.chords[int(bar)]
-        return chords[int(bar % 1 * len(chords) + 1e-6)]
+        return chords[int(bar % 1 * len(chords))]
 
     def _heading(self, first, *rest):
         """Gives what reads the indented lines."""
