@@ -125,7 +125,7 @@ FAULTS = {
     "break for good": cell("tool_levels", "hammer", life=""),
     "1 to 3 foes": cell("groups", "pebbits", members="pebbit 2, acornet 0-2"),
     "anything twice": cell("equipment", "stick", combined_with="stick 1"),
-    "pier above it": paint("home", "ground", 19, 27, "~"),
+    "pier above it": paint("home", "ground", 19, 24, "~"),
     "lay rail": paint("home", "ground", 29, 5, "~"),
     "does not touch the rest of clover_meadow": paint("home", "region grid", 1, 1, "a"),
     "exactly one port": paint("world", "ground", 15, 30, "~"),
@@ -214,7 +214,7 @@ class TablesTest(unittest.TestCase):
         self.assertEqual(archives["map.dat"]["list.inf"].split(b"\r\n")[0], b"home.map")
         size, *cells = archives["map.dat"]["home.map"].split(b"\r\n")
         self.assertEqual((size, len(cells)), (b"32,32", 32 * 32))
-        self.assertEqual(cells[17 * 32 + 18].split(b",")[1:], [b"1", b"0", b"0"])
+        self.assertEqual(cells[18 * 32 + 19].split(b",")[1:], [b"1", b"0", b"0"])
         self.assertEqual(cells[-1].split(b",")[1:], [b"0", b"-1", b"1"])
         self.assertEqual(archives["worldmap.dat"]["map.map"].split(b"\n")[0], b"0,49,48")
 
