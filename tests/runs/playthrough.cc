@@ -5,6 +5,7 @@
 
 #include <chrono>
 #include <filesystem>
+#include <fstream>
 #include <iostream>
 
 #include "game/island/clear_points.h"
@@ -22,6 +23,8 @@ namespace fs = std::filesystem;
 
 constexpr const char* kUsage = R"(usage: playthrough [OPTION]...
   --seed N           the same seed plays the same game
+  --habit NAME       play worse than could be: bold, thoughtless, bare, idle, thrifty or lazy
+  --against FILE     judge a habit by that report of a normal game with the same seed
   --months N         stop after so many months; with --idle or --hard, give up then
   --restart-monthly  quit, start again and continue from the save every month
   --battles          report every battle: HP, attack and defence stand in brackets
@@ -32,12 +35,19 @@ constexpr const char* kUsage = R"(usage: playthrough [OPTION]...
 )";
 
 const std::map<int, std::string> kSavesByMonth = {{6, "early"}, {24, "middle"}, {54, "late"}};
+const std::map<std::string, Habit> kHabits = {
+    {"normal", Habit::kNormal}, {"bold", Habit::kBold}, {"thoughtless", Habit::kThoughtless},
+    {"bare", Habit::kBare},     {"idle", Habit::kIdle}, {"thrifty", Habit::kThrifty},
+    {"lazy", Habit::kLazy},
+};
 constexpr int kIdleMonths = 12;
 
 struct Options {
   int seed = 1;
   std::optional<int> months, idleFrom;
   bool restartMonthly = false, battles = false;
+  Habit habit = Habit::kNormal;
+  std::optional<Outcome> normal;
   fs::path pictures, saves, hard;
 };
 
@@ -48,6 +58,12 @@ Options ReadOptions(const std::vector<std::string>& words) {
     const std::string& word = words[i];
     if (word == "--seed") {
       options.seed = std::stoi(words.at(++i));
+    } else if (word == "--habit") {
+      options.habit = kHabits.at(words.at(++i));
+    } else if (word == "--against") {
+      std::ifstream report(words.at(++i));
+      options.normal = ReadOutcome(report);
+      if (!options.normal) throw std::invalid_argument(words[i]);
     } else if (word == "--months") {
       options.months = std::stoi(words.at(++i));
     } else if (word == "--idle") {
@@ -81,8 +97,8 @@ class Playthrough {
  public:
   Playthrough(Options options, const fs::path& data)
       : options_(std::move(options)),
-        player_({.seed = options_.seed, .dataFolder = data}, Journal(std::cout, options_.battles)) {
-  }
+        player_({.seed = options_.seed, .dataFolder = data}, Journal(std::cout, options_.battles),
+                options_.habit) {}
 
   bool Play() {
     try {
@@ -120,7 +136,9 @@ class Playthrough {
     player_.PlayEnding();
     SumUp();
     score_ = App().GetHighScore();  // as the ending counted it
-    WriteTargets(std::cout, player_.GetJournal().Record());
+    const GameRecord& record = player_.GetJournal().Record();
+    WriteTargets(std::cout, record, options_.habit, options_.normal);
+    WriteOutcome(std::cout, GetOutcome(record));
     KeepSave("ended");
 
     std::cout << "\nThe next game, with the carry-over:\n";

@@ -133,4 +133,8 @@ Order ChooseOrder(const Battlefield& field, const Fighter& fighter) {
   return order;
 }
 
+Order AttackFirst(const Battlefield& field) {
+  return {.target = StandingIn(field.Enemies()).front()};
+}
+
 }  // namespace game::scripted

@@ -31,5 +31,7 @@ struct Order {
   int target = 0;
 };
 Order ChooseOrder(const Battlefield& field, const Fighter& fighter);
+/// What takes no thought.
+Order AttackFirst(const Battlefield& field);
 
 }  // namespace game::scripted

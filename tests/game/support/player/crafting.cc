@@ -107,11 +107,11 @@ const Consumables* RemedyFor(const Enemy& member) {
       });
 }
 
+}  // namespace
+
 bool IsTreat(const Consumables& item) {
   return item.type_ >= Consumables::TYPE_PARAM_UP_HP;
 }
-
-}  // namespace
 
 Wish WishForHigherLevels() {
   const Survival* book = Me().GetSurvival(Survival::TYPE_LV_LIMIT);

@@ -18,5 +18,7 @@ bool MakeBait(Hands& hands);
 bool NurseParty(Hands& hands);
 /// Gives beans and books to the front line.
 bool FeedTreats(Hands& hands);
+/// What makes whoever eats or reads it better for good.
+bool IsTreat(const Consumables& item);
 
 }  // namespace game::scripted

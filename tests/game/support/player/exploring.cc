@@ -144,7 +144,7 @@ void Explorer::LearnFromLastRun() {
 
 int Explorer::LevelNeededFor(const Course& course) const {
   const auto failure = failedAt_.find(course.id_);
-  const int usual = course.GetArea()->lv_ * 6 / 5;
+  const int usual = course.GetArea()->lv_ * (habit_ == Habit::kBold ? 4 : 6) / 5;
   return failure == failedAt_.end() ? usual : std::max(usual, failure->second + 1);
 }
 

@@ -14,6 +14,8 @@ namespace game::scripted {
 /// hard; across the sea if need be, and home when it is worn out.
 class Explorer {
  public:
+  explicit Explorer(Habit habit) : habit_(habit) {}
+
   /// False when the party is busy or has to wait.
   bool SendParty(Hands& hands);
 
@@ -22,6 +24,7 @@ class Explorer {
   int LevelNeededFor(const Course& course) const;
   const Course* ChooseCourse() const;
 
+  Habit habit_;
   int lastCourse_ = -1;
   int clearsBefore_ = 0;
   /// By course, the party's level when it last failed there.

@@ -60,6 +60,8 @@ class Bout {
   const Force& Friends() const { return scene_.field.Party(); }
   const Force& Enemies() const { return scene_.field.Enemies(); }
 
+  bool Thinks() const { return hands_.GetHabit() != Habit::kThoughtless; }
+
   bool ShowsLeftLabel(int label) const {
     return form_.GetLeftSoftLabel() == AppData::softLabels_.at(label);
   }
@@ -109,8 +111,9 @@ class Bout {
   }
 
   void BeginTurn() {
-    if (++turns_ > kMostTurns || IsHopeless(scene_.field)) return Flee();
-    if (const auto potion = ChoosePotion(scene_.field)) return Use(*potion);
+    if (++turns_ > kMostTurns || (Thinks() && IsHopeless(scene_.field))) return Flee();
+    const auto potion = Thinks() ? ChoosePotion(scene_.field) : std::nullopt;
+    if (potion) return Use(*potion);
     const auto bait = ChooseBait(scene_.field);
     bait && ++baitThrown_ <= kMostBaitAFight ? Use(*bait) : hands_.Select();
   }
@@ -161,7 +164,7 @@ class Bout {
       hands_.Select();
       cursor = Fighter::COMMAND_ATTACK;
     }
-    const Order order = ChooseOrder(scene_.field, fighter);
+    const Order order = Thinks() ? ChooseOrder(scene_.field, fighter) : AttackFirst(scene_.field);
     const int command = order.skill ? Fighter::COMMAND_SKILL : Fighter::COMMAND_ATTACK;
     if (!hands_.TouchValue(GameView::VALUE_BATTLE_INPUT_SELECT | command)) {
       hands_.Press(Key::kDown, (command - cursor + Fighter::COMMAND_END) % Fighter::COMMAND_END);

@@ -22,8 +22,11 @@ bool IsTab(int valueType) {
 
 }  // namespace
 
-Hands::Hands(PlayedGame::Setup setup, std::function<void()> watch)
-    : setup_(std::move(setup)), watch_(std::move(watch)), game_(std::in_place, setup_) {
+Hands::Hands(PlayedGame::Setup setup, Habit habit, std::function<void()> watch)
+    : setup_(std::move(setup)),
+      habit_(habit),
+      watch_(std::move(watch)),
+      game_(std::in_place, setup_) {
   setup_.dataFolder = game_->DataFolder();
 }
 

@@ -7,6 +7,7 @@
 #include "game/ui/surface/game_view.h"
 #include "tests/game/support/played_island.h"
 #include "tests/game/support/player/aim.h"
+#include "tests/game/support/player/habit.h"
 
 namespace game::scripted {
 
@@ -23,9 +24,11 @@ class Hands {
   using Key = host::Key;
 
   /// Starts the program. `watch` is called after every frame.
-  Hands(PlayedGame::Setup setup, std::function<void()> watch);
+  Hands(PlayedGame::Setup setup, Habit habit, std::function<void()> watch);
 
   PlayedIsland& Game() { return *game_; }
+  /// Of whom they belong to.
+  Habit GetHabit() const { return habit_; }
   /// Ends the program, unless it has quit, and starts it again on the same data.
   void Restart();
 
@@ -67,6 +70,7 @@ class Hands {
   bool Click(std::optional<Spot> spot);
 
   PlayedGame::Setup setup_;
+  const Habit habit_;
   const std::function<void()> watch_;
   std::optional<PlayedIsland> game_;
   std::weak_ptr<FormBase> top_;

@@ -23,16 +23,21 @@ void Invest(Hands& hands, const Island& island, int kind) {
   hands.SelectThroughTo(Hands::kIsland);
 }
 
-}  // namespace
+const Island* LastNeighbour() {
+  return Best(
+      App().islandList_,
+      [](const Island& island) { return !island.homeIsland_ && !island.noHuman_; },
+      [](const Island& island) { return island.id_; });
+}
 
-Wish WishForInvestment() {
+Wish WishToInvestInAllBut(const Island* spared) {
   const Helicopter::State courier = Me().heli_.heliState_;
   if (courier == Player::HELI_STATE_GO_ISLAND || courier == Player::HELI_STATE_RETURN_HOME)
     return {};
   if (IsTooLateToPayOff()) return {};
   Wish cheapest;
   for (const Island& island : App().islandList_) {
-    if (!TakesInvestments(island)) continue;
+    if (!TakesInvestments(island) || &island == spared) continue;
     for (const int kind : island.GetOpenInvest()) {
       if (island.IsInvestMax(kind)) continue;
       const int price = GetInvestPrice(island, kind);
@@ -41,6 +46,16 @@ Wish WishForInvestment() {
     }
   }
   return cheapest;
+}
+
+}  // namespace
+
+Wish WishForInvestment() {
+  return WishToInvestInAllBut(nullptr);
+}
+
+Wish WishForNearInvestment() {
+  return WishToInvestInAllBut(LastNeighbour());
 }
 
 }  // namespace game::scripted

@@ -99,7 +99,7 @@ void Journal::NoteFight(const FightRecord& fight) {
   GameRecord::Fights& fights = fight.boss ? record_.bossFights : record_.fights;
   ++fights.count;
   fights.turns += fight.turns;
-  game_.flights += fight.fled;
+  record_.flights += fight.fled;
   if (!details_) return;
   out_ << Printed("      %02d:00 %-18s %2d turns, HP %3d to %3d %%%s  ", GameDate::Now().Hour(),
                   fight.course.c_str(), fight.turns, fight.healthBefore, fight.healthAfter,
@@ -141,7 +141,7 @@ void Journal::WriteMonth(int month) {
        << Printed(" %5d/%-3d %5d/%-3d %6d", game_.food.Take(), Limit(Player::FOOD),
                   game_.wood.Take(), Limit(Player::WOOD), Medals())
        << Printed(" %7d %5d %4d %4d %6d %4d %4d %3d%%  ", CountWorkers(), last.level,
-                  HighestClearedLevel(), game_.runs.Take(), game_.fights.Take(), game_.flights,
+                  HighestClearedLevel(), game_.runs.Take(), game_.fights.Take(), record_.flights,
                   Me().statistics_.destroyTeam_, 100 * game_.waiting.Take() / kTicksAMonth)
        << Joined(news) << std::endl;
 }

@@ -65,7 +65,7 @@ class Journal {
     int clock = 0;
     Tally takings, guests, food, wood, runs, fights, waiting;
     bool harvested = false;
-    int ticksInNeed = 0, flights = 0;
+    int ticksInNeed = 0;
     std::set<std::string> known;
     std::set<int> worn;  // guests whose strength ran out
   } game_;

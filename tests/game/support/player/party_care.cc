@@ -148,7 +148,7 @@ bool DropWeakMember(Hands& hands) {
 }
 
 bool WearBetterGear(Hands& hands) {
-  if (!IsPartyIdle()) return false;
+  if (!IsPartyIdle() || hands.GetHabit() == Habit::kBare) return false;
   for (const Enemy* member : FrontLine()) {
     const auto gain = [member](const Equip& piece) { return GainFrom(piece, *member); };
     const Equip* piece = Best(App().equipList_, std::mem_fn(&Equip::GetNum), gain);

@@ -21,6 +21,7 @@ struct GameRecord {
   /// The month in which each milestone was reached.
   std::map<std::string, int> reached;
   Fights fights, bossFights;
+  int flights = 0;
   int ticksToFirstHarvest = 0;
   /// The longest time without the food to set out or the wood for a field.
   int ticksInNeed = 0;

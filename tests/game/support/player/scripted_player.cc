@@ -15,6 +15,7 @@ namespace game::scripted {
 namespace {
 
 constexpr int kFramesBetweenRounds = 150, kFramesOfFading = 8;
+constexpr int kLazyRoundsAMonth = 4, kFirstIdleMonth = 55;
 constexpr int kMostRepeats = 12;
 
 /// Makes the first purchase that is wished for, or saves up for it.
@@ -37,10 +38,17 @@ bool SpendWood(Hands& hands) {
                 WishForBetterField, WishForBetterTool, WishToCombineGear, WishToAdornHome});
 }
 
+Wish WishForNothing() {
+  return {};
+}
+
 bool SpendMoney(Hands& hands) {
-  return Spend(hands, Savings(),
-               {WishForPermit, WishForShopBuilding, WishForGear, WishForPotion, WishForNewItem,
-                WishForInvestment});
+  const Habit habit = hands.GetHabit();
+  return Spend(
+      hands, Savings(),
+      {WishForPermit, WishForShopBuilding, habit == Habit::kBare ? WishForNothing : WishForGear,
+       WishForPotion, WishForNewItem,
+       habit == Habit::kThrifty ? WishForNearInvestment : WishForInvestment, WishForTreat});
 }
 
 constexpr std::pair<const char*, bool (*)(Hands&)> kErrands[] = {
@@ -63,8 +71,10 @@ constexpr std::pair<const char*, bool (*)(Hands&)> kErrands[] = {
 
 }  // namespace
 
-ScriptedPlayer::ScriptedPlayer(PlayedGame::Setup setup, Journal journal)
-    : journal_(std::move(journal)), hands_(std::move(setup), [this] { journal_.Watch(); }) {}
+ScriptedPlayer::ScriptedPlayer(PlayedGame::Setup setup, Journal journal, Habit habit)
+    : journal_(std::move(journal)),
+      hands_(std::move(setup), habit, [this] { journal_.Watch(); }),
+      explorer_(habit) {}
 
 void ScriptedPlayer::BeginFirstGame() {
   Game().StartNewGame();
@@ -113,7 +123,7 @@ void ScriptedPlayer::ContinueGame() {
 
 void ScriptedPlayer::BeginNextGame(Difficulty difficulty) {
   StartNextGame(hands_, difficulty);
-  explorer_ = {};
+  explorer_ = Explorer(hands_.GetHabit());
   journal_.BeginGame();
   ReturnToMap(hands_, journal_);
 }
@@ -135,7 +145,7 @@ void ScriptedPlayer::SaveAndRestart() {
 void ScriptedPlayer::PlayUntil(const std::function<bool()>& done) {
   for (int frame = 0; !done(); ++frame) {
     const int fights = journal_.CountFights();
-    if (frame % kFramesBetweenRounds == 0) RunErrands();
+    if (IsTimeForErrands(frame)) RunErrands();
     hands_.Wait();
     ReturnToMap(hands_, journal_);
     if (journal_.CountFights() == fights) continue;
@@ -143,6 +153,13 @@ void ScriptedPlayer::PlayUntil(const std::function<bool()>& done) {
     ReturnToMap(hands_, journal_);
     Repeat("nursing", NurseParty);
   }
+}
+
+bool ScriptedPlayer::IsTimeForErrands(int frame) {
+  if (hands_.GetHabit() == Habit::kIdle && Month() >= kFirstIdleMonth) return false;
+  if (hands_.GetHabit() != Habit::kLazy) return frame % kFramesBetweenRounds == 0;
+  const int visit = GameDate::Now().seconds / (GameDate::kSecondsAMonth / kLazyRoundsAMonth);
+  return std::exchange(lastVisit_, visit) != visit;
 }
 
 void ScriptedPlayer::RunErrands() {

@@ -16,7 +16,7 @@ namespace game::scripted {
 class ScriptedPlayer {
  public:
   /// Starts the program. The report is written as it goes.
-  ScriptedPlayer(PlayedGame::Setup setup, Journal journal);
+  ScriptedPlayer(PlayedGame::Setup setup, Journal journal, Habit habit = Habit::kNormal);
 
   // From the start of the program.
   void BeginFirstGame();
@@ -42,6 +42,7 @@ class ScriptedPlayer {
   using Errand = std::function<bool(Hands&)>;
 
   void PlayUntil(const std::function<bool()>& done);
+  bool IsTimeForErrands(int frame);
   void RunErrands();
   void Repeat(const std::string& name, const Errand& errand);
   /// False when there was nothing to do, or something came between.
@@ -51,6 +52,7 @@ class ScriptedPlayer {
   Journal journal_;
   Hands hands_;
   Explorer explorer_;
+  int lastVisit_ = -1;  // of the lazy one, by the part of the month
 };
 
 }  // namespace game::scripted

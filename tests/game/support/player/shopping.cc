@@ -4,7 +4,9 @@
 #include "game/island/town/lottery.h"
 #include "game/island/town/trade.h"
 #include "game/online/screens/shop/market.h"
+#include "game/screens/companions/list/item_use.h"
 #include "tests/game/support/player/building.h"
+#include "tests/game/support/player/crafting.h"
 #include "tests/game/support/player/facts.h"
 #include "tests/game/support/player/getting_about.h"
 #include "tests/game/support/player/party_care.h"
@@ -102,6 +104,16 @@ Wish WishForPotion() {
 Wish WishForNewItem() {
   return WishForBest<Consumables>(SHOP_TAB_ITEM, [](const Consumables& item) {
     return !item.find_ && 10 * item.price_ <= Me().GetMoney();
+  });
+}
+
+Wish WishForTreat() {
+  if (!IsPartyIdle()) return {};
+  return WishForBest<Consumables>(SHOP_TAB_ITEM, [](const Consumables& item) {
+    const bool helps = IsTreat(item) && std::ranges::any_of(FrontLine(), [&](const Enemy* member) {
+                         return ItemUse::HasEffect(item, *member);
+                       });
+    return helps ? item.price_ : 0;
   });
 }
 

@@ -7,6 +7,8 @@ namespace game::scripted {
 // Priced in money.
 Wish WishForGear();
 Wish WishForPotion();
+/// A bean or a book that somebody in the party gains from.
+Wish WishForTreat();
 /// One of each kind, since what has been owned can be made at home.
 Wish WishForNewItem();
 /// A kind that is new, or an attraction that outshines one on the island.

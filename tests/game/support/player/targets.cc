@@ -14,6 +14,9 @@ struct Target {
 };
 using Targets = std::vector<Target>;
 
+constexpr int kNever = 999;
+constexpr const char* kOutcome = "Outcome: %ld points, last boss in month %d.";
+
 /// The party's level and a month's takings at the end of each year.
 constexpr struct {
   int month, level, takings;
@@ -103,13 +106,77 @@ void AddOutcome(Targets& targets, const GameRecord& record) {
                   {"turns a boss", Share(record.bossFights.turns, record.bossFights.count), 4, 9},
                   AtMost("defeats", Me().statistics_.destroyTeam_, 5)});
   targets.emplace_back("rank", GetClearPointRank(CountClearPoints(App()).Total()), 2, 3);
+  targets.push_back(AtMost("months' takings left", Me().GetMoney() / TakingsBy(60, record), 2));
+}
+
+Targets JudgeNormalGame(const GameRecord& record) {
+  Targets targets;
+  for (const auto add : {AddTimeline, AddGrowth, AddHousekeeping, AddOutcome}) add(targets, record);
+  return targets;
+}
+
+int CountNeighboursSeen() {
+  return static_cast<int>(std::ranges::count_if(App().islandList_, [](const Island& island) {
+    return !island.homeIsland_ && !island.noHuman_ && island.firstArrive_;
+  }));
+}
+
+Target BossNotBefore(int month, const GameRecord& record) {
+  const int beaten = GetOutcome(record).lastBoss;
+  return {"month of last boss", static_cast<double>(beaten == 0 ? kNever : beaten),
+          static_cast<double>(month), kNever};
+}
+
+Targets Judge(const GameRecord& record, Habit habit, const std::optional<Outcome>& normal) {
+  constexpr int kNeighbours = 5;
+  const int defeats = Me().statistics_.destroyTeam_;
+  Targets targets;
+  switch (habit) {
+    case Habit::kNormal:
+      return JudgeNormalGame(record);
+    case Habit::kBold:
+      return {BossNotBefore(48, record),
+              {"flights and defeats", static_cast<double>(record.flights + defeats), 10, kNever}};
+    case Habit::kBare:
+      if (normal) targets.push_back(BossNotBefore(normal->lastBoss + 6, record));
+      return targets;
+    case Habit::kLazy:
+      return {{"neighbours seen", static_cast<double>(CountNeighboursSeen()), kNeighbours,
+               kNeighbours}};
+    case Habit::kThoughtless:
+      targets.push_back({"defeats", static_cast<double>(defeats), 10, kNever});
+      break;
+    default:
+      break;
+  }
+  if (normal) {
+    targets.push_back(AtMost("score", GetOutcome(record).score, normal->score - 1));
+  }
+  return targets;
 }
 
 }  // namespace
 
-void WriteTargets(std::ostream& out, const GameRecord& record) {
-  Targets targets;
-  for (const auto add : {AddTimeline, AddGrowth, AddHousekeeping, AddOutcome}) add(targets, record);
+Outcome GetOutcome(const GameRecord& record) {
+  const auto beaten = record.reached.find("last boss");
+  return {CountClearPoints(App()).Total(), beaten == record.reached.end() ? 0 : beaten->second};
+}
+
+void WriteOutcome(std::ostream& out, const Outcome& outcome) {
+  out << Printed(kOutcome, outcome.score, outcome.lastBoss) << '\n';
+}
+
+std::optional<Outcome> ReadOutcome(std::istream& report) {
+  Outcome outcome;
+  for (std::string line; std::getline(report, line);) {
+    if (std::sscanf(line.c_str(), kOutcome, &outcome.score, &outcome.lastBoss) == 2) return outcome;
+  }
+  return std::nullopt;
+}
+
+void WriteTargets(std::ostream& out, const GameRecord& record, Habit habit,
+                  const std::optional<Outcome>& normal) {
+  const Targets targets = Judge(record, habit, normal);
   int met = 0;
   for (const auto& [name, figure, least, most] : targets) {
     const bool holds = least <= figure && figure <= most;
