@@ -184,7 +184,7 @@ class TablesTest(unittest.TestCase):
         line = f"0 1 4 7 1 4 2 3 2 0 {talk} 2 0 {talk + 1} 4 28 2 2 1"
         self.assertEqual([row[1:] for row in changed], [line.split()])
 
-    def test_japanese_breaks_between_phrases_and_never_before_a_full_stop(self):
+    def test_japanese_breaks_between_phrases_or_else_words_and_never_before_a_full_stop(self):
         ten, fourteen = "あ" * 10, "あ" * 14
         cases = {
             f"{ten} いいいいい。": f"{ten}<br>いいいいい。",
@@ -192,6 +192,7 @@ class TablesTest(unittest.TestCase):
             f"{ten} <co=0050C8>いいいいい</co>": f"{ten}<br><co=0050C8>いいいいい</co>",
             f"{ten} <0>いいいいい": f"{ten} <0>いいいいい",  # nobody knows how long that gets
             fourteen * 2 + fourteen[1:] + "。": f"{fourteen}<br>{fourteen}<br>{fourteen[1:]}。",
+            "ランタンを北の岬から流した場所": "ランタンを北の岬から流した<br>場所",
         }
         for written, broken in cases.items():
             self.assertEqual(boxes.TALK.break_japanese(written), broken)
