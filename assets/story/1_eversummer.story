@@ -1,12 +1,12 @@
 # The home island: from the landing to the raft, the inland areas, and the whale at the end.
 
 event first_talk once
-  woolsey: <island>へようこそ! 開拓局の北上川です。 | Welcome to <island>! I'm Woolsey, from the Island Office.
+  woolsey: <island>へようこそ!<br>開拓局の北上川です。 | Welcome to <island>! I'm Woolsey, from the Island Office.
   woolsey: 3年前の霧で 島々は はなればなれになりました。 | Three years ago a fog came down, and the isles lost sight of each other.
   woolsey: ここを みんなが集まる島にしてください。まずは土地から! | Your job is to make this a place where they all meet again. First, we need more room.
   reveal clover_meadow
-  woolsey: でもその前に。お連れのケモノに寝る所がありません。 | But before you go exploring, your companion has nowhere to sleep.
-  woolsey: 右下の<co=0050C8>メニュー</co>から建築を選び <co=0050C8>牧場</co>を建ててください。 | Open the <co=0050C8>Menu</co> at the bottom right, choose Build, and put a <co=0050C8>Den</co> next to a tree.
+  woolsey: でもその前に。お連れのケモノには まだ寝床がありません。 | One thing before you go exploring. Your companion has nowhere to sleep.
+  woolsey: 右下の<co=0050C8>メニュー</co>から建築を選び 木のとなりに<co=0050C8>牧場</co>を建ててください。 | Open the <co=0050C8>Menu</co> at the bottom right, choose Build, and put a <co=0050C8>Den</co> next to a tree.
 
 event build_enemy_house once
   woolsey: いい牧場! 仲間はここでケガを治し まわりの畑や木で働きます。 | A fine den! Companions heal here, and work the fields and trees around it.
@@ -28,7 +28,7 @@ event meadow_cleared once
   when cleared clover_meadow
   woolsey: おみごと! 探検した土地には 建物を建てられます。 | Well done! Land that you explore becomes yours to build on.
   woolsey: 探検には食料がいります。家のとなりに<co=0050C8>畑</co>をふやしましょう。 | Exploring takes food, so plant more <co=0050C8>fields</co> beside your homes.
-  woolsey: 宝箱の木の枝は武器です。メニューの道具から 仲間にそうびを。 | The stick from that chest is a weapon. Equip it in the Menu, under Items and <co=0050C8>Gear</co>.
+  woolsey: 宝箱の木の枝は武器です。メニューの道具から 仲間にそうびを。 | The stick from that chest is a weapon. Equip it in the Menu, under Bag and <co=0050C8>Gear</co>.
   news pioneer
   perch: 郵便です。…と言いたいのですが 森から悲鳴が。 | Post! Well, no post. But somebody is shouting in the wood.
   reveal whisper_wood
@@ -111,7 +111,7 @@ event brook_cleared once
 event few_friends once
   when after camp_cleared
   when companions < 3
-  woolsey: 戦闘は3体で行けるんですよ。とっておきのおやつです。 弱ったケモノに投げて。 | A party has room for three, you know. Throw one of my best biscuits to a tired creature.
+  woolsey: 戦闘には3体まで出せます。とっておきのおやつを 弱ったケモノにどうぞ。 | A party has room for three, you know. Throw one of my best biscuits to a tired creature.
   give item golden_biscuit 3 with gifts
 
 spot guardian_thistusk once
@@ -174,7 +174,7 @@ spot rescue_fortuna once
 
 event field_cleared once
   when cleared scarecrow_field
-  fortuna: わたしの家を改築すれば<co=0050C8>紹介所</co>になるわ。初回はおごりよ。 | Give me a hut and rebuild it as my <co=0050C8>Agency</co>. The first introduction is on me.
+  fortuna: わたしに家をちょうだい。改築すれば<co=0050C8>紹介所</co>になるわ。初回はおごりよ。 | Give me a hut and rebuild it as my <co=0050C8>Agency</co>. The first introduction is on me.
   give medals 5 with gifts
   reveal echo_quarry
 
@@ -244,7 +244,7 @@ event cape_cleared once
   message fog_lifts
   marina: 船を全部出したわ。祭りに行くって 全員が言うんだもの。 | I've brought every boat we have. Nobody would stay behind.
   ochre: 臨時列車 定刻より早く到着であります! | The festival special is early. EARLY!
-  rime: クジラさんや 湯ざめしないように編んできたよ。 | I've knitted the whale a scarf. It took the whole train to bring it.
+  rime: クジラさんや 湯ざめしないように マフラーを編んできたよ。 | I've knitted the whale a scarf. It took the whole train to bring it.
   burl: 通りかかっただけだ。…いい灯だな。 | I was only passing. Nice lanterns.
   cinder: 空はからっぽ 火薬は満タン。いくよ! | Clear sky, dry powder. Stand well back!
   brumewhale: みんな 来た…。みんな また来た! | They came. They all came back!
@@ -258,15 +258,15 @@ event cape_cleared once
 # The Island Office's report, after five years.
 
 event ending_talk_1 once
-  alder: 開拓局のオルダーだ。もう<0>年になるかね。 | Alder, Island Office. Has it really been <0> years?
+  alder: 開拓局のオルダーだ。<br>もう<0>年になるかね。 | Alder, Island Office. Has it really been <0> years?
   alder: わしが渡したのは 小屋ひとつの島だった。さて 採点しよう。 | I sent you to an island with one hut on it. Now, let me find my pencil.
 
 event ending_high_score once
-  alder: <0>点! 局はじまって以来の記録だ。 | <0> points! A record. I shall need a wider column.
+  alder: <0>点!<br>局はじまって以来の記録だ。 | <0> points! A record. I shall need a wider column.
 
 event ending_low_score once
-  alder: <0>点。記録ではないが わしはこの島が好きだよ。 | <0> points. Not a record, but I know where I'm taking my holiday.
+  alder: <0>点。記録ではないが<br>わしはこの島が好きだよ。 | <0> points. Not a record, but I know where I'm taking my holiday.
 
 event ending_talk_2 once
   woolsey: 任期はこれで終わりです。でも 帰れとは書いてありません。 | That's the end of your posting. But nothing here says that you have to leave.
-  woolsey: 私も残ります。明日もよろしく <name>さん。 | I'm staying, at any rate. See you in the morning, <name>.
+  woolsey: 私も残ります。<br>明日もよろしく <name>さん。 | I'm staying, at any rate. See you in the morning, <name>.

@@ -4,6 +4,7 @@
 
 event cockle_arrival once
   when on cockle
+  wait 40
   marina: 船だ! …イカダだけど。3年ぶりのお客さんよ! | A ship! Well, a raft. Our first visitor in three years!
   marina: 港長のマリナよ。もう一度 船を海に出したいの。手をかして。 | I'm Marina. All I want is to see my boats at sea again. Will you help me get the harbour back?
   reveal cockle_harbour
@@ -44,7 +45,7 @@ event pools_cleared once
   open research fishing
   message new_research
   reveal coconut_grove
-  perch: 速達です。<island>の丘で 行商人が消えました。 | Express for you! A pedlar has gone missing back on <island>.
+  perch: 速達です。<br><island>の丘で<br>行商人が消えました。 | Express for you! A pedlar has gone missing back on <island>.
   reveal foxglove_hill
 
 spot rescue_basil once
@@ -55,7 +56,7 @@ spot rescue_basil once
   fight basil_captors
   drive off 0
   untie
-  basil: パンなら殴り返さない。小麦畑のそばの家がほしいな。 | Bread doesn't hit back. Give me a cottage by a wheat field and I'll open a bakery.
+  basil: パンなら殴り返さない。小麦畑のそばの家で パン屋をやりたいな。 | Bread doesn't hit back. Give me a cottage by a wheat field and I'll open a bakery.
   achieve
   rescue basil with new_resident
 
@@ -86,7 +87,7 @@ event reef_cleared once
   open course thistle_patch
 
 event cockle_side_path once
-  marina: 潮だまりの奥に入り江があるの。おじいちゃんの隠し場所。 | There's a cove behind the tide pools. Grandad kept things there that he "found".
+  marina: 潮だまりの奥に 隠し入り江があるの。宝石商が見に行って もどらないわ。 | There's a smugglers' cove behind the tide pools. A jeweller went for a look, and he isn't back.
   open course smugglers_cove
   message new_course
 
@@ -122,8 +123,9 @@ event cockle_bus once
 
 event fern_arrival once
   when on fern
+  wait 40
   bracken: 動かないで! …失礼 新種かと。植物学者のブラッケンです。 | Don't move! Oh. Sorry, I took you for a new species. Bracken, botanist.
-  bracken: まぼろしのランが咲くのを30年待っています。奥まで道をひらいて。 | I have waited thirty years to see the great orchid bloom. If only I could get to it.
+  bracken: まぼろしのランが咲くのを30年待っています。奥まで道をひらいてください。 | I have waited thirty years to see the great orchid bloom. If only I could get to it.
   reveal fern_landing
 
 spot rescue_zembo once
@@ -134,13 +136,14 @@ spot rescue_zembo once
   fight zembo_captors
   drive off 0
   untie
-  zembo: ﾌﾌﾌ。借りは作らない主義でして。家を1軒 店にしてお返しを。 | Heh heh. I dislike debts. Give me a hut to rebuild, and I'll sell you things nobody else can.
+  zembo: ﾌﾌﾌ。これはお礼。家を1軒くだされば 時間を速める品も お売りします。 | Heh heh. For your trouble. Give me a hut to rebuild, and I'll sell you rarities. Faster time, for one.
   achieve
   rescue zembo with new_resident
+  pocket money 4000
 
 event landing_cleared once
   when cleared fern_landing
-  bracken: 船着場が出てきました。みんな 草のない景色を見たがっています。 | So that's where the jetty was. People here would pay good money to see something that isn't green.
+  bracken: 船着き場が出てきました。みんな 草のない景色を見たがっています。 | So that's where the jetty was. People here would pay good money to see something that isn't green.
   new guest fern with new_guest
   start ship fern
   open investment fern people
@@ -194,9 +197,14 @@ spot guardian_orchantis once
   orchantis: まあ なんて熱い視線。いいわ ごらんなさい! | Such close attention! Oh, very well. Behold!
   drive off 1
   achieve
+  call way_to_dunebell
+
+event way_to_dunebell once
+  marina: ハマグリ島から車が通えば 霧のむこうの島も 見つかるはずよ。 | With cars running from Cockle Cay, the next island can't stay hidden for long.
 
 event glade_cleared once
   when cleared orchid_glade
+  when after cockle_road
   bracken: 咲いた…。ノートを取るのを忘れました。初めてです。 | It bloomed. And I forgot to take notes. That has never happened before.
   give building petting_zoo 1 with gift
   news orchid
@@ -237,6 +245,7 @@ event fern_helicopter once
 
 event dune_arrival once
   when on dune
+  wait 40
   ochre: 駅長のオーカーであります。次の列車は3年おくれであります。 | Ochre, stationmaster. The next train is running three years late. We apologise for the delay.
   ochre: 1本でいい。定刻に着く列車を見たいのであります。 | Just once, I should like to see one arrive on time.
   reveal dune_halt
@@ -303,6 +312,10 @@ spot guardian_sphinxpress once
   sphinxpress: …行かせれば また来る? それは難問だな。 | If I let it go, it comes again? Now that IS a riddle.
   drive off 1
   achieve
+  call way_to_frostkettle
+
+event way_to_frostkettle once
+  ochre: わが鉄道さえ通じれば 次の島も 見えてくるのであります。 | Once our railway reaches your door, the next island will come into view. They always do.
 
 spot balloon_chest once
   shows chest 0
@@ -317,6 +330,7 @@ event balloon_built once
 
 event tunnel_cleared once
   when cleared sphinx_tunnel
+  when after dune_railway
   ochre: 8時15分 着。…時計がにじんで読めません。 | Arriving, 8.15. On the dot. Excuse me, my watch has gone blurry.
   give building carousel 1 with gift
   news on_time
@@ -349,7 +363,7 @@ event dune_railway once
   start train dune
 
 event train_road_open_ok once
-  they: 次は <island>。終点であります! | Next stop, <island>! All change!
+  they: 次は <island>。<br>終点であります! | Next stop, <island>! All change!
   message railway_open
   news railway
 
@@ -360,6 +374,7 @@ event dune_express once
 
 event frost_arrival once
   when on frost
+  wait 40
   rime: おやまあ こんな吹雪に。湯屋のライムだよ。 | Out in this weather, dear? And no hat. I'm Rime. I keep the baths.
   rime: 毎日わかして待ってるんだがね。満員の湯をもう一度見たいねえ。 | I heat them every day, just in case. I would so like to see them full again.
   reveal frost_quay
@@ -376,7 +391,7 @@ event quay_cleared once
 
 event slope_cleared once
   when cleared mitten_slope
-  rime: 手ぶくろが200枚もどったよ。お礼に首のほうをあげよう。 | Two hundred mittens, home safe. Here, these are for the owl's wind. Wrap up.
+  rime: 手ぶくろが200枚もどったよ。お礼に 首に巻くのをお持ち。 | Two hundred mittens, home safe. Here, these are for the owl's wind. Wrap up.
   give gear muffler 3 with gifts
   tobi: 波止場のペンギンを思い出した。家もすべらせればいいんだ。 | I keep thinking of the penguins on the quay. Why shouldn't a house slide?
   open research rollers
@@ -403,9 +418,14 @@ spot guardian_galehorn once
   galehorn: 吹いても吹いても わいてくる。あれは だれかのため息だ。 | It is no use. However hard I blow, more comes. That is no weather. That is somebody sighing.
   drive off 1
   achieve
+  call way_to_emberpeak
+
+event way_to_emberpeak once
+  zephyr: ユゲユキ島から気球が飛べば 空から次の島を見つけるよ。 | With balloons flying from Frostkettle, I'll soon spot the next island from the air.
 
 event eyrie_cleared once
   when cleared storm_eyrie
+  when after frost_balloon
   rime: 満員だよ! あたしの入る場所もない。うれしいねえ。 | Full to the brim! There isn't even room for me. Isn't it lovely?
   give building aquarium 1 with gift
   news baths
@@ -425,7 +445,7 @@ spot aurora_treasure once
   find gear heart_locket
 
 event frost_achieved once
-  rime: 孫が一人ふえた気分だよ。ほら 豆をお食べ。 | It's like having another grandchild. You're too thin. Have some beans.
+  rime: 孫が一人ふえた気分だよ。ほら 豆をお食べ。 | It's like having another grandchild. Have you eaten? Have some beans.
   give item giant_bean 2 with gifts
 
 event frost_people
@@ -445,7 +465,8 @@ event frost_helicopter once
 
 event ember_arrival once
   when on ember
-  cinder: 火気厳禁! …火山で言うのも何だけど。花火師のシンダだ。 | No naked flames! I know, it's a volcano. I'm Cinder. I do the festival fireworks.
+  wait 40
+  cinder: 火気厳禁! …火山で言うのも何だけど。花火師のヒバナだ。 | No naked flames! I know, it's a volcano. I'm Cinder. I do the festival fireworks.
   cinder: 3年分の花火がある。あとは晴れた夜空さえあればね。 | I've three years' worth saved up. All I need is one clear night.
   reveal ember_jetty
 
@@ -491,9 +512,14 @@ spot guardian_kilnodon once
   kilnodon: 足りないのは ランタンではなかったか。 | So it was never lanterns we were short of.
   drive off 1
   achieve
+  call way_to_the_cape
+
+event way_to_the_cape once
+  zephyr: ヒノコ島から気球が飛べば 霧の出どころも 見えるはずだ。 | With balloons flying from Emberpeak, we'd see where this fog comes from.
 
 event crater_cleared once
   when cleared kiln_crater
+  when after ember_balloon
   cinder: 晴れた! ためし打ちだ。…ねえ あの霧 あんたの島から出てない? | Stars! Let's send one up. Ooh. Hang on, is that fog coming from YOUR island?
   give item hot_pot 3 with gifts
   news fireworks

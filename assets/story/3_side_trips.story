@@ -4,6 +4,7 @@
 
 event wild_arrival once
   when on wild
+  wait 40
   burl: ここは無人島だ。わしは数に入れるな。 | This island is uninhabited. I don't count.
   burl: ひとりが好きなんだ。…もう帰るのか? 奥も見ていけ。 | I like being alone. What, leaving already? You haven't seen the woods.
   reveal tangle_edge
@@ -66,6 +67,7 @@ event wild_achieved once
 
 event pirates_arrival once
   when on pirates
+  wait 40
   crumb: 手をあげろ! 有り金と…できれば陸の方角をよこせ! | Hands up! Your money, and if it's no trouble, directions to any land at all!
   pickle: 海図では ここは山の上のはずなんですが。 | According to my chart, Captain, we are halfway up a mountain.
   reveal biscuit_deck
@@ -109,13 +111,14 @@ event hold_cleared once
   open course treasure_room
 
 event pirates_achieved once
-  pickle: 船底から出てきました。3年前になくした ぼくの剣です。 | You've found everything I ever lost on this ship. Keep the sword, I'd only lose it again.
+  pickle: なくした剣が出てきました。どうせ またなくすので どうぞ。 | You've found everything I ever lost on this ship. Keep the sword, I'd only lose it again.
   give gear cutlass 1 with gift
 
 # Laurel Rock
 
 event arena_arrival once
   when on arena
+  wait 40
   bravo: 満場の! …お客ゼロのみなさま! 挑戦者の入場です! | Ladies and gentlemen! Or, failing that, seats! We have a challenger!
   bravo: いい試合をすれば客はもどる。4つの杯が あなたを待っています! | Give me a good fight and the crowds will come back. Four cups await!
   reveal bronze_cup

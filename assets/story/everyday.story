@@ -21,16 +21,16 @@ event search_err_talk
   hero: 道に迷ったみたいだ。最初からやり直そう。 | I think we've lost the path. Let's start this one again.
 
 event area_select_suspend_throw_casket
-  woolsey: <0>の途中です。別の道へ行くと宝箱<1>個を失います。 | You're partway through <0>. Go elsewhere and you lose the chests found there (<1>).
+  woolsey: <0>の途中です。<br>別の道へ行くと<br>宝箱<1>個を失います。 | You're partway through <0>. Go elsewhere and you lose the chests found there (<1>).
 
 event area_select_main_all_dead
   woolsey: 戦える仲間がいません。休ませるか 入れかえてください。 | Nobody in the party is fit to go. Let them rest, or choose others.
 
 event area_select_under_cost
-  woolsey: <0>が足りません。畑の収穫を待ちましょう。 | There isn't enough <0> to set out. Wait for a harvest, or plant more fields.
+  woolsey: <0>が足りません。<br>畑の収穫を待ちましょう。 | There isn't enough <0> to set out. Wait for a harvest, or plant more fields.
 
 event other_island_to_other_island
-  woolsey: 別の島へは いったん家に帰ってからです。 | Come home first, before you set out for another island.
+  woolsey: まず家へ。今いる島のエリアを選んで「家に帰る」です。 | Come home first. Click on any area of the island you're on, and choose Go home.
 
 event return_island_check
   woolsey: そろそろ帰りませんか? 畑がさびしがっています。 | Are you coming home soon? The carrots keep asking.
@@ -44,7 +44,7 @@ event use_item
   woolsey: <0>をだれに使いますか? | Who gets the <0>?
 
 event wepon_over
-  woolsey: 武器はひとつだけです。仲間の一覧で 今の物をはずしてください。 | One weapon each, please. Take the old one off first, under Friends and Roster.
+  woolsey: 武器はひとつだけです。仲間一覧で 今の物をはずしてください。 | One weapon each, please. Take the old one off first, under Friends and Roster.
 
 event battle_edit_member_not_remove
   woolsey: 旅先に置いては行けません。帰ってからにしましょう。 | You can't leave anyone behind out here. Wait until you're home.
@@ -70,13 +70,13 @@ event capture_talk
   woolsey: ケモノがついて来たそうにしています。 | Somebody would like to come home with you.
 
 event capture_name_change_talk
-  woolsey: <0>が仲間に! 牧場も用意してあげてください。 | <0> is one of us! It will need a den of its own.
+  woolsey: <0>が仲間に!<br>牧場も用意してあげましょう。 | <0> is one of us! It will need a den of its own.
 
 event capture_limit_over_talk
   woolsey: 仲間は45体までです。だれかと別れないと入れません。 | Forty-five companions is all that the island holds. Somebody would have to leave.
 
 event capture_not_friend
-  woolsey: <0>は帰っていきました。元気でね。 | Off goes <0>. Mind how you go!
+  woolsey: <0>は帰っていきました。<br>元気でね。 | Off goes <0>. Mind how you go!
 
 event enemy_live_house_1
   they: ここ ぼくの? ぜんぶ? | This is mine? All of it?
@@ -94,25 +94,25 @@ event enemy_live_house_5
   they: ただいま。…一度言ってみたかったんだ。 | I'm home. I've always wanted to say that.
 
 event enemy_no_house_1
-  they: 牧場がないと ケガが治らないよ…。 | I can't get my strength back without a den.
+  they: 木のとなりに牧場がほしいな。ケガが治らないよ…。 | I can't get my strength back without a den. Next to a tree, please.
 
 event enemy_no_house_2
-  they: 星はきれいだけど 牧場もほしいな。 | The stars are lovely. A den would be lovelier.
+  they: 星はきれいだけど 木のとなりの牧場もいいな。 | The stars are lovely. A den beside a tree would be lovelier.
 
 event enemy_no_house_3
-  they: 牧場をくれたら うんと働くのに。 | I'd work ever so hard, if I had a den.
+  they: 牧場があれば となりの木で うんと働くのに。 | I'd work ever so hard, if I had a den and a tree beside it.
 
 event master_full
   tansy: 師匠は30体まで。それ以上は話が長くなる。 | Thirty masters is the limit. Any more and the meetings never end.
 
 event is_master
-  tansy: 今日から<0>先生じゃ。道場へ案内しなさい。 | From today it is Master <0>. Show it to a dojo.
+  tansy: 今日から<0>先生じゃ。<br>道場へ案内しなさい。 | From today it is Master <0>. Show it to a dojo.
 
 event equal_master_param
   tansy: その師匠なら もうおるぞ。 | That master is with us already.
 
 event set_dojo
-  tansy: <0>が道場に入った。となりの牧場の者が通うぞ。 | <0> has taken the dojo. Those who live next door will come to train.
+  tansy: <0>が道場に入った。<br>となりの牧場の者が通うぞ。 | <0> has taken the dojo. Those who live next door will come to train.
 
 # Building and research
 
@@ -120,7 +120,7 @@ event rebuild_ok
   they: この家 もっと良くできそう! 見に来て! | This place could be something better. Come and look!
 
 event nature_rebuild
-  woolsey: <0>を改築できるようになりました。 | The <0> can be rebuilt now.
+  woolsey: <0>を<br>改築できるようになりました。 | The <0> can be rebuilt now.
 
 event rebuild_start
   they: できあがりが楽しみ! | I can't wait to see it!
@@ -128,8 +128,8 @@ event rebuild_start
 event research_result
   tobi: <0>の結果が出たよ。 | The results are in: <0>!
 
+# The fanfare that comes next says it all.
 event research_result_true
-  tobi: やった 大成功! | It works! Come and see!
 
 event research_result_false
   tobi: 木材が少なすぎた…。もう少し足してくれる? | Not enough wood to finish it. Could you put in some more?
@@ -138,18 +138,18 @@ event break_research_house
   tobi: 研究所がないと何もできないよ。また建ててね。 | I can't invent without my Lab. Please put it back up.
 
 event create_end_lv_limit_break_event
-  tobi: 新しい章を書いたよ。Lv<0>まで育つ! | I've written a new chapter. It goes up to level <0>!
+  tobi: 新しい章を書いたよ。<br>Lv<0>まで育つ! | I've written a new chapter. It goes up to level <0>!
 
 event create_end_meeting_skill_event
-  tobi: 音量<0>! みんな もっと早く集まるよ。 | Volume <0>! They'll come running even faster.
+  tobi: 音量<0>!<br>みんな もっと早く集まるよ。 | Volume <0>! They'll come running even faster.
 
 event carry_lvup
-  tobi: 運搬車に<0>体まで乗れるようになったよ。 | The cart seats <0> now. Snugly.
+  tobi: 運搬車に<0>体まで<br>乗れるようになったよ。 | The cart seats <0> now. Snugly.
 
 # Penny's shop
 
 event build_item_shop once
-  penny: トルバネル商会 開店! 名字なの。品ぞろえは貿易への投資しだいよ。 | We're open! Find me under Visit. The more you invest in Trade, the more I'll have.
+  penny: トルバネル商会 開店! メニューの行動から来てね。貿易への投資で品がふえるわ。 | We're open! Find me under Visit. The more you invest in Trade, the more I'll have.
 
 event shop_first_greeting once
   penny: 買うのも売るのもどうぞ。奥のかじ場では装備をきたえるわ。 | I buy, I sell, and Tongs in the back strengthens gear for medals.
@@ -169,7 +169,7 @@ event destruct_item_shop
 # Fortuna's agency
 
 event build_gacha_shop once
-  fortuna: 紹介所のオープンよ。メニューから会いに来て。 | The Agency is open, darling. You'll find me under Visit.
+  fortuna: 紹介所のオープンよ。メニューの行動から いらして。 | The Agency is open, darling. You'll find me under Visit.
 
 event gacha_shop_first_greeting once
   fortuna: メダルを払って番号を選ぶだけ。あとは運命よ。 | You pay in medals, you pick a number, and destiny does the rest.
@@ -189,7 +189,7 @@ event destruct_gacha_shop
 # Zembo's medals
 
 event build_gold_shop once
-  zembo: ﾌﾌﾌ。開店です。よそにない物だけ置いております。 | Heh heh. Open at last. Look for me under Visit. I stock only what others can't.
+  zembo: ﾌﾌﾌ。開店です。メニューの行動からどうぞ。よそにない物ばかりです。 | Heh heh. Open at last. Look for me under Visit. I stock only what others can't.
 
 event gold_shop_greeting
   zembo: ﾌﾌﾌ。いい音のするポケットですね。 | Heh heh. What a musical pocket you have.

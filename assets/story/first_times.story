@@ -6,11 +6,11 @@ event first_build_select once
   woolsey: 建てる物を選び 次に場所を選びます。上のタブで種類が変わります。 | Choose what to build, then where. Dens and huts are under Buildings, fields under Nature.
 
 event first_build_select_house once
-  woolsey: 住民は家のまわり8マスで働きます。畑や木の場所をあけておいて。 | A resident works the eight cells around the hut. Leave room for a field or two.
+  woolsey: 住民は家のまわり8マスで働きます。畑や木の場所をあけておきましょう。 | A resident works the eight cells around the hut. Leave room for a field or two.
 
 event first_build_select_enemy_house once
   woolsey: 牧場は仲間1体にひとつ。空いた草地をクリックすると そこへ動きます。 | One den for each companion. Click on an empty patch of grass to move it there.
-  woolsey: <co=0050C8>わくの中</co>をもう一度クリックで決定。すんだら「もどる」です。 | Then click <co=0050C8>inside the frame</co> to build it, and leave with Back when you're done.
+  woolsey: <co=0050C8>わくの中</co>をもう一度クリックで決定。すんだら「戻る」です。 | Then click <co=0050C8>inside the frame</co> to build it, and leave with Back when you're done.
 
 event first_build_select_soil once
   woolsey: 畑は家か牧場の<co=0050C8>となり</co>に。遠いと だれも来ません。 | Put fields right <co=0050C8>next to</co> a hut or a den. Nobody here commutes.
@@ -48,14 +48,15 @@ event first_moning once
 event first_get_trophy once
   woolsey: トロフィーです! メダルがもらえて 5年後の成績にもなります。 | A trophy! Each one brings medals, and counts in your report after five years.
 
-event first_play_bonus once
-  woolsey: おかえりなさい。前回遊んだ時間のぶん 手当が出ています。 | Welcome back. The Office has paid you for the hours that you put in.
+# At every return, for whoever has forgotten what was to be done.
+event first_play_bonus
+  woolsey: おかえりなさい。次の目標なら 次のエリアの案内か トロフィーの一覧です。 | Welcome back! If you've lost the thread, look at the next area's card, or at the trophies still to win.
 
 # Exploring
 
 event first_select_area once
   woolsey: エリアのLvと必要な食料を見て 出発しましょう。 | Check the area's level and the food it costs, then set out. The party walks by itself.
-  woolsey: 長い道では 途中でも食べます。食料は多めに用意して。 | On longer walks they eat on the way too, so have some food to spare.
+  woolsey: 長い道では 途中でも食べます。食料は多めに用意しましょう。 | On longer walks they eat on the way too, so have some food to spare.
 
 event search_first_eat once
   woolsey: ごはんの時間です。食料がつきると 途中で帰ることになります。 | Time for a meal. If the food in store runs out, the party has to turn back.
@@ -64,7 +65,7 @@ event first_break_survival once
   tobi: こわれちゃった? 家で休めば直せるよ。タダで。 | It broke? That's normal. You'll mend it the next time you rest at home.
 
 event first_not_break_star once
-  tobi: 星つきは かたいんだ。道具の一覧でLvを上げてきて。 | The starred ones are too tough for that tool. Level it up in the Menu, under Items and Tools.
+  tobi: 星つきは かたいんだ。道具の「サバイバル」でLvを上げてきて。 | The starred ones are too tough for that tool. Level it up in the Menu, under Bag and Tools.
 
 event first_menu_select_survival once
   tobi: 道具は持ってるだけで働くよ。選ぶとLvを上げられる。 | Tools work just by being owned. Choose one to upgrade it.
@@ -73,14 +74,14 @@ event get_carry_open_menu once
   tobi: 運搬車のLvを上げると もっと乗れるよ。 | Upgrade the cart and more reserves can ride in it.
 
 event find_port once
-  woolsey: よその島の船は <island>の南の船着き場に着きます。 | Ships from other islands will land at the wharf on our south shore.
+  woolsey: よその島の船は<br><island>の南の<br>船着き場に着きます。 | Ships from other islands will land at the wharf on our south shore.
 
 event first_menu_select_research once
   tobi: 木材を入れると その分だけ毎時間進むよ。多いほど早い! | You pay once, and I get that much done every hour. More wood, less waiting!
   tobi: 1時間に<co=0050C8>1%</co>しか進まない量だと 最後に失敗するよ。 | But if it only advances <co=0050C8>1% an hour</co>, it will fail in the end. Be generous.
 
 event level_limit_raised
-  tobi: これで仲間はLv<0>まで育つよ。本のLvを上げればもっと! | Companions can reach level <0> now. Upgrade the book and they'll go further.
+  tobi: 仲間はLv<0>まで育つよ。<br>本のLvを上げればもっと! | Companions can reach level <0> now. Upgrade the book and they'll go further.
 
 # Companions and fights
 
@@ -97,7 +98,7 @@ event first_select_skill once
   woolsey: とくぎはMPを使います。属性の相性がいいと威力は2倍! | Skills cost MP. Against the right element, they hit twice as hard.
 
 event first_aura once
-  woolsey: <0>のオーラが満タン! しばらく とても強くなります。 | <0>'s aura is full! For a few turns it will hit much harder.
+  woolsey: <0>のオーラが満タン!<br>左下の「オーラ」で<br>しばらく強くなります。 | <0>'s aura is full! Press Aura at the bottom left, and for a few turns it will hit much harder.
 
 event first_friend_move once
   woolsey: 同じ属性の3体は息がぴったり。攻撃が強くなります。 | Three of one element get along famously, and all hit harder for it.
@@ -106,11 +107,11 @@ event first_truck_battle once
   tobi: 「いれかえ」で 運搬車の仲間と交代できるよ。 | You can swap a fighter with someone from the cart, right in the middle of a fight.
 
 event first_main_heal_dead once
-  woolsey: 大ケガの仲間は牧場で休めば治ります。少し待ってあげて。 | A knocked-out companion recovers in its den. Give it a little time.
+  woolsey: 大ケガの仲間は牧場で休めば治ります。少し待ちましょう。 | A knocked-out companion recovers in its den. Give it a little time.
   woolsey: 手ごわい時は 装備を見直すか 赤いピンの土地できたえましょう。 | If the fights are too hard, check everyone's gear, or train where you see a red pin.
 
 event first_grow_up_season once
-  woolsey: <0>は育ちざかり! 今はぐんぐん強くなります。 | <0> is having a growth spurt! These levels count for more.
+  woolsey: <0>は育ちざかり!<br>今はぐんぐん強くなります。 | <0> is having a growth spurt! These levels count for more.
 
 event first_battle_early_morning once
   woolsey: 明け方にしか会えないケモノです。早起きは得ですね。 | That one only comes out at dawn. It pays to be up early.
@@ -146,6 +147,11 @@ event first_menu_select_master_list once
 
 # Guests and money
 
+event first_money once
+  when year 1
+  when money > 50
+  woolsey: お金です! 店での買い物と 島への投資に使います。どちらも海の向こうに。 | Money! It's for shops, and for investing in our neighbours. First we have to find some.
+
 event first_visit_guest once
   woolsey: 最初のお客さんです! 店や名所を回って お金を使ってくれます。 | Our first guests! Each visits a few different shops and sights, and pays at every one.
   woolsey: お金がたまったら 地図から島に<co=0050C8>投資</co>して お客をふやしましょう。 | Once you've saved up, choose their island on the Map and <co=0050C8>invest</co>. More will come.
@@ -154,7 +160,7 @@ event first_guest_far once
   they: もう歩けない…。道があればなあ。 | I can't walk another step. Would a road be too much to ask?
 
 event first_shop_harvest once
-  woolsey: <0>さんが<1>に収穫を届けました。名物として売れます! | <0> has taken a harvest to the <1>. Guests pay extra for local produce!
+  woolsey: <0>さんが<1>に<br>収穫を届けました。<br>名物として売れます! | <0> has taken a harvest to the <1>. Guests pay extra for local produce!
 
 event first_select_invest once
   woolsey: 投資金はヘリで運びます。着けば すぐ効き目が出ますよ。 | The money goes by helicopter, and gets to work as soon as it lands.
