@@ -14,8 +14,8 @@ STRUM = 0.009  # seconds from string to string
 RINGS_ON = 3.2  # seconds
 LAID_BACK = {"flute": 0.008, "clarinet": 0.01, "strings": -0.03}  # seconds
 REACH = {  # how much of it the hall hears
-    "bass": 0.03, "picked_bass": 0.03, "drums": 0.3, "ukulele": 0.4, "marimba": 0.65, "steel_drum": 0.65,
-    "accordion": 0.65, "brass": 0.8, "clarinet": 0.95, "harp": 0.95, "flute": 1.0, "strings": 1.0, "bell": 1.1, "music_box": 1.2,
+    "bass": 0.03, "picked_bass": 0.03, "drums": 0.3, "ukulele": 0.4, "marimba": 0.65, "steel_drum": 0.65, "accordion": 0.65,
+    "brass": 0.8, "clarinet": 0.95, "harp": 0.95, "flute": 1.0, "strings": 1.0, "bell": 1.1, "music_box": 1.2,
 }
 
 

@@ -97,9 +97,10 @@ def commonest(line, bars, count=4):
     """Where the phrase of that many bars begins that comes most often, in any octave."""
     phrases = {}
     for first in range(bars - count + 1):
-        inside = [(round(start - first, 3), number % 12) for start, _, number in line.notes if first - HOLD < start < first + count - HOLD]
-        if len(inside) > count:
-            phrases.setdefault(tuple(inside), []).append(first)
+        notes = ((start - first, number % 12) for start, _, number in line.notes)
+        phrase = tuple((round(start, 3), number) for start, number in notes if -HOLD < start < count - HOLD)
+        if len(phrase) > count:
+            phrases.setdefault(phrase, []).append(first)
     return max(phrases.values(), key=len, default=[])
 
 
