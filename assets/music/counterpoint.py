@@ -58,6 +58,27 @@ class Line:
         return sum(abs(start - round(start)) < HOLD and self.fits(start, number) for start, _, number in self.notes)
 
 
+def melodies(score, section):
+    """The lines that go their own way, by the names of their players."""
+    lines = {name: Line(score, (player, section)) for name, player in score.band.items() if player.melodic}
+    return {name: line for name, line in lines.items() if line.notes}
+
+
+def faults(score, section):
+    lines = melodies(score, section)
+    tune, eights = lines.get(section.lead), section.bars / 8
+    if not tune:
+        return
+    if score.ending == "loops" and (tune.held_over() < 2 * eights or tune.leaning() < eights):
+        yield f"{section.title}: stiff, for lack of ties or leaning notes"
+    basses = [Line(score, (player, section)) for player in score.band.values() if "bass" in player.name]
+    for name, line in lines.items():
+        wrong = [*lost(line), *(fault for bass in basses for fault in parallels(line, bass))]
+        yield from (f"{name}, {fault}" for fault in wrong)
+        if line is not tune:
+            yield from (f"{section.lead}, {fault} of the {name}" for fault in clashes(tune, line))
+
+
 def lost(line):
     """Notes that rub against the chord, and lead nowhere. One may come an eighth before its chord."""
     eighth = line.score.eighth

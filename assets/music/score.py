@@ -108,6 +108,7 @@ class Score:
     def _part(self, name, *words):
         """What one player does in this section, or its chords, which come first."""
         section, bars = self.sections[-1], self._bars(words)
+        _refuse_typos(name, bars)
         if name == "chords":
             section.bars = len(bars)
             self.chords += bars
@@ -126,6 +127,15 @@ class Score:
             repeats = int(words.pop()[1:]) if words[-1].startswith("x") else 1
             bars += (self.phrases[words[0][1:]] if words[0][0] == "$" else [words]) * repeats
         return bars
+
+
+def _refuse_typos(name, bars):
+    """Fails for a word that is no chord, or no note."""
+    for word in {word for bar in bars for word in bar} - {"-", "."}:
+        if name == "chords":
+            voices("0+1", word, 0)
+        elif name != "drums":
+            voices(word, "C", 0)
 
 
 def _joined(text):
