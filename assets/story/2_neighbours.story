@@ -152,7 +152,7 @@ event landing_cleared once
   open research farmyard
   open research medicine
   message new_research
-  marina: 昔は海の上に道があったの。 ハマグリ島の<co=0050C8>交通</co>に 投資してくれたら直せるわ。 | There used to be a road across the sea. Invest in <co=0050C8>Travel</co> on Cockle Cay and we'll mend it.
+  marina: 昔は海の上に道があったの。 ハマグリ島の<co=0050C8>交通</co>に 投資してくれたら直せるわ。 | There used to be a road across the sea. Invest in <co=0050C8>Links</co> on Cockle Cay and we'll mend it.
   open investment cockle travel
   reveal lily_marsh
 
@@ -185,7 +185,7 @@ event canopy_cleared once
 event fern_sky_open once
   when cleared orchid_glade
   when after cockle_road
-  zephyr: 飛行士のゼファーだ。シダブエ島の<co=0050C8>交通</co>に投資すれば 空の便を出すよ。 | Zephyr, pilot. Invest in <co=0050C8>Travel</co> on Fernwhistle and I'll bring you guests by air.
+  zephyr: 飛行士のゼファーだ。シダブエ島の<co=0050C8>交通</co>に投資すれば 空の便を出すよ。 | Zephyr, pilot. Invest in <co=0050C8>Links</co> on Fernwhistle and I'll bring you guests by air.
   open investment fern travel
 
 spot guardian_orchantis once
@@ -296,7 +296,7 @@ event oasis_cleared once
 
 event canyon_cleared once
   when cleared magnet_canyon
-  ochre: レールがあまりました。<co=0050C8>交通</co>に投資いただければ そちらまで延ばします。 | We have rails to spare. Invest in our <co=0050C8>Travel</co> and I'll lay them all the way to your door.
+  ochre: レールがあまりました。<co=0050C8>交通</co>に投資いただければ そちらまで延ばします。 | We have rails to spare. Invest in our <co=0050C8>Links</co> and I'll lay them to your door.
   open investment dune travel
   give gear rubber_boots 2 with gifts
   reveal sphinx_tunnel
@@ -406,7 +406,7 @@ event caves_cleared once
 event frost_sky_open once
   when cleared steam_caves
   when after cockle_road
-  zephyr: ユゲユキ島の湯気なら 気球がよく上がる。<co=0050C8>交通</co>に投資を。 | All that steam on Frostkettle would lift a balloon nicely. Its <co=0050C8>Travel</co> is open to investors.
+  zephyr: ユゲユキ島の湯気なら 気球がよく上がる。<co=0050C8>交通</co>に投資を。 | All that steam on Frostkettle would lift a balloon nicely. Its <co=0050C8>Links</co> are open to investors.
   open investment frost travel
 
 spot guardian_galehorn once
@@ -500,7 +500,7 @@ event suit_built once
 event ember_sky_open once
   when cleared geyser_steps
   when after cockle_road
-  zephyr: ヒノコ島の<co=0050C8>交通</co>もひらいた。あそこの客は何にでも乗るよ。 | Emberpeak's <co=0050C8>Travel</co> is open too. Those people will fly in anything. Or nothing.
+  zephyr: ヒノコ島の<co=0050C8>交通</co>もひらいた。あそこの客は何にでも乗るよ。 | Emberpeak's <co=0050C8>Links</co> are open too. Those people will fly in anything. Or nothing.
   open investment ember travel
 
 spot guardian_kilnodon once

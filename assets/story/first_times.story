@@ -3,7 +3,7 @@
 # Building and living
 
 event first_build_select once
-  woolsey: 建てる物を選び 次に場所を選びます。上のタブで種類が変わります。 | Choose what to build, then where. Dens and huts are under Buildings, fields under Nature.
+  woolsey: 建てる物を選び 次に場所を選びます。上のタブで種類が変わります。 | Choose what to build, then where. Dens and huts are under Houses, fields under Nature.
 
 event first_build_select_house once
   woolsey: 住民は家のまわり8マスで働きます。畑や木の場所をあけておきましょう。 | A resident works the eight cells around the hut. Leave room for a field or two.

@@ -29,10 +29,10 @@ TEST_P(LanguagesTest, TheGamesOwnTextsAreJapaneseOnlyInJapanese) {
 INSTANTIATE_TEST_SUITE_P(
     , LanguagesTest,
     testing::Values(Reading{"ja_JP", u"戻る", u"クローバー原", u"とこなつ島", u"食料"},
-                    Reading{"en_GB", u"Back", u"Clover Meadow", u"Eversummer", u"Food"},
-                    Reading{"de_DE", u"Zurück", u"Clover Meadow", u"Eversummer", u"Food"},
-                    Reading{"fr_FR", u"Retour", u"Clover Meadow", u"Eversummer", u"Food"},
-                    Reading{"es_ES", u"Back", u"Clover Meadow", u"Eversummer", u"Food"}),
+                    Reading{"en_GB", u"Back", u"Clover Field", u"Eversummer", u"Food"},
+                    Reading{"de_DE", u"Zurück", u"Clover Field", u"Eversummer", u"Food"},
+                    Reading{"fr_FR", u"Retour", u"Clover Field", u"Eversummer", u"Food"},
+                    Reading{"es_ES", u"Back", u"Clover Field", u"Eversummer", u"Food"}),
     [](const auto& each) { return std::string(each.param.locale); });
 
 }  // namespace
