@@ -724,6 +724,7 @@ class Graphics {
   bool fontScaleOffsetEnable_ = true;
   std::vector<bool> useFontTextureStack_;
   bool fontTextureBold_ = false;  // the outline is being drawn
+  host::Vector2 copyShift_;       // of the copy that is being drawn, from the text itself
 };
 
 }  // namespace velmo::loom

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <array>
 #include <charconv>
+#include <cmath>
 
 #include "framework/graphics/graphics.h"
 #include "framework/graphics/graphics_scopes.h"
@@ -97,7 +98,7 @@ void Graphics::DrawLine(const SharedText& text, float x, float y, int anchor) {
   if (isGUI_) {
     DrawLabel(Language::UnicodeToChanakya(text), x, y, anchor, scale);
   } else if (render_) {
-    AddTextTask(text, x, y, anchor, scale);
+    AddTextTask(text, x + copyShift_.x, y + copyShift_.y, anchor, scale);
   }
 }
 
@@ -122,14 +123,21 @@ void Graphics::DrawLabel(const SharedText& text, float x, float y, int anchor, f
   } else if (fontScaleOffsetEnable_) {
     y += static_cast<float>((height * 100 / font_.GetFontScale() - height) / 2);
   }
-  const int pixels = static_cast<int>(scale * static_cast<float>(height) + 0.001f);
+  const Letters letters = font_.GetLetters();
+  if (letters.dots) {  // they stand in the middle of the line, and on the grid of the pictures
+    x = std::round(x);
+    y = std::round(y + static_cast<float>((height - letters.size) / 2));
+  }
+  x += copyShift_.x;
+  y += copyShift_.y;
+  const int pixels = static_cast<int>(scale * static_cast<float>(letters.size) + 0.001f);
   if (PaintWatcher* watcher = PaintWatcher::Current()) {
     watcher->OnText(text, GetTransRect({x, y, x + font_.Measure(text), y + height}),
                     RectangleF(clipRegion_));
   }
   if (font_.IsUseFontTexture()) return DrawFontTexture(text, x, y, pixels);
 
-  const host::TextStyle style{Font::GetFont(), pixels, font_.GetFontStyle(), GetLabelColor()};
+  const host::TextStyle style{letters.font, pixels, letters.style, GetLabelColor()};
   const host::Vector2 at = GetTransPoint(x, y);
   if (!glRender_) {
     DrawLabel(at, text, style);

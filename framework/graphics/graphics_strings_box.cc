@@ -31,6 +31,7 @@ float Graphics::DrawText(const TextFormat& lf, std::u16string_view str, float x,
 int Graphics::GetFittingSize(std::u16string_view text, float width) const {
   Font font = font_;
   int size = font.GetHeight();
+  width += font.GetTrailingGap();
   while (size >= 4 && width < static_cast<float>(font.StringWidth(text))) font.SetHeight(--size);
   return size;
 }

@@ -50,7 +50,8 @@ void Graphics::DrawCopies(const Copies& copies, float x, float y, int color, Dra
     const float distance =
         outlineWidth_ * static_cast<float>(ring) / static_cast<float>(copies.rings);
     for (const host::Vector2& to : copies.directions) {
-      draw(x + distance * to.x, y + distance * to.y);
+      const ValueScope shifted(copyShift_, {distance * to.x, distance * to.y});
+      draw(x, y);
     }
   }
 }

@@ -5,6 +5,7 @@
 #include <hb-ot.h>
 #include <hb.h>
 #include FT_FREETYPE_H
+#include FT_GASP_H
 
 #include <future>
 #include <map>
@@ -115,6 +116,12 @@ Face::~Face() {
 
 bool Face::Has(char32_t character) const {
   return FT_Get_Char_Index(face_, character) != 0;
+}
+
+bool Face::HasHardEdges() const {
+  constexpr FT_UInt kAnySize = 0xFFFF;
+  const FT_Int wanted = FT_Get_Gasp(face_, kAnySize);
+  return wanted != FT_GASP_NO_TABLE && (wanted & FT_GASP_DO_GRAY) == 0;
 }
 
 float Face::UnitsPerEm() const {

@@ -32,6 +32,8 @@ class Face {
   FT_Face FreeType() const { return face_; }
   /// For shaping, in the units that its glyphs are designed in.
   hb_font_t* Shaper() const { return shaper_; }
+  /// Its letters are made of dots, whose edges stay hard.
+  bool HasHardEdges() const;
   float UnitsPerEm() const;
   /// How far below its upper edge a line of one pixel height has its baseline.
   float Ascent() const;

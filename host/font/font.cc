@@ -92,9 +92,9 @@ void Append(ShapedText& line, std::u16string_view text, size_t from, size_t to, 
 std::shared_ptr<const Font> Font::Load(const std::string& path) {
   static std::map<std::string, std::shared_ptr<const Font>> fonts;
   const auto [entry, added] = fonts.try_emplace(path);
-  if (!added || !path.starts_with(kDefaultPath)) return entry->second;
+  if (!added) return entry->second;
   const Face* face = PackagedFace(path);
-  if (!face) {
+  if (!face && path.starts_with(kDefaultPath)) {
     const std::string language = path.substr(std::min(path.size(), kDefaultPath.size() + 1));
     face = Face::ForLanguage(language);
     const bool is_default = !language.empty() && face == Face::ForLanguage("");

@@ -30,9 +30,9 @@ struct ShapedText {
 /// that it lacks. Fonts live for the whole run; UI thread only.
 class Font {
  public:
-  /// "Fonts/default" is the program's font; with "-" and a language behind it, the font that this
-  /// language needs instead, or none when it needs no other. A font file of the package by that
-  /// path goes first.
+  /// A font file of the package by that path. Where there is none, "Fonts/default" is an installed
+  /// font; with "-" and a language behind it, the one that this language needs instead, or none
+  /// when it needs no other.
   static std::shared_ptr<const Font> Load(const std::string& path);
 
   const std::string& Name() const { return name_; }

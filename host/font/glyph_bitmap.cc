@@ -41,9 +41,11 @@ void Grow(OwnedGlyph& glyph, FT_Library library, int pixels) {
 GlyphBitmap GlyphBitmap::Draw(const PlacedGlyph& placed, int pixel_size, FontStyle style,
                               int outline) {
   FT_Face face = placed.face->FreeType();
+  const bool hard = placed.face->HasHardEdges();
+  const FT_Int32 loading = FT_LOAD_NO_BITMAP | (hard ? FT_LOAD_NO_HINTING : FT_LOAD_TARGET_LIGHT);
   const auto size = static_cast<FT_UInt>(std::clamp(pixel_size, 1, kLargestSize));
   if (FT_Set_Pixel_Sizes(face, size, size) != 0 ||
-      FT_Load_Glyph(face, placed.index, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT) != 0) {
+      FT_Load_Glyph(face, placed.index, loading) != 0) {
     return {};
   }
   ApplyStyle(face->glyph, pixel_size, style);
@@ -52,7 +54,8 @@ GlyphBitmap GlyphBitmap::Draw(const PlacedGlyph& placed, int pixel_size, FontSty
   OwnedGlyph glyph(loaded, FT_Done_Glyph);
   if (outline > 0) Grow(glyph, face->glyph->library, outline);
   FT_Glyph drawn = glyph.get();
-  if (FT_Glyph_To_Bitmap(&drawn, FT_RENDER_MODE_NORMAL, nullptr, 0) != 0) return {};
+  const FT_Render_Mode mode = hard ? FT_RENDER_MODE_MONO : FT_RENDER_MODE_NORMAL;
+  if (FT_Glyph_To_Bitmap(&drawn, mode, nullptr, 0) != 0) return {};
   const OwnedGlyph owner(drawn, FT_Done_Glyph);
 
   const auto* result = reinterpret_cast<FT_BitmapGlyph>(drawn);
@@ -60,7 +63,13 @@ GlyphBitmap GlyphBitmap::Draw(const PlacedGlyph& placed, int pixel_size, FontSty
                      result->left, result->top};
   for (int row = 0; row < bitmap.height; ++row) {
     const uint8_t* source = result->bitmap.buffer + row * result->bitmap.pitch;
-    bitmap.coverage.insert(bitmap.coverage.end(), source, source + bitmap.width);
+    if (!hard) {
+      bitmap.coverage.insert(bitmap.coverage.end(), source, source + bitmap.width);
+      continue;
+    }
+    for (int x = 0; x < bitmap.width; ++x) {  // eight to a byte
+      bitmap.coverage.push_back(source[x / 8] & 0x80 >> x % 8 ? 0xFF : 0);
+    }
   }
   return bitmap;
 }

@@ -53,6 +53,7 @@ void Font::Set(const Font& font) {
   useFontTexture_ = font.useFontTexture_;
   SetSize(font.size_, font.usePreset_);
   SetStyle(font.style_);
+  SetLight(font.light_);
 }
 
 bool Font::Equals(const Font& font) const {
@@ -99,7 +100,7 @@ void Font::Draw(Graphics& g, std::u16string_view text, float x, float y) const {
 
 float Font::GetEm() const {
   const float scale = ScreenScale();
-  return static_cast<float>(ToPixels(usedSize_, scale)) * 100 / scale;
+  return static_cast<float>(ToPixels(GetLetters().size, scale)) * 100 / scale;
 }
 
 float Font::Measure(std::u16string_view text) const {

@@ -10,8 +10,16 @@ namespace velmo::loom {
 
 class Graphics;
 
-/// A font as the game asks for it: a size and a style. All fonts share the typeface of the player's
-/// language, which changes with the language; other languages than Japanese may be set smaller.
+/// What a line is set in: a typeface, and its size in logical units.
+struct Letters {
+  const std::shared_ptr<const host::Font>& font;
+  int size;
+  host::FontStyle style;  // that the typeface doesn't have itself
+  bool dots;              // each a unit of the screen, as those of the pictures
+};
+
+/// A font as the game asks for it: a size and a style. The letters follow from these and from the
+/// player's language; other languages than Japanese may be set smaller.
 class Font {
  public:
   // The preset sizes; any other size is a height in pixels.
@@ -32,10 +40,11 @@ class Font {
   void SetHeight(int pixels);
   void SetStyle(int style) { style_ = style; }
   void SetFace(int face) { face_ = face; }
+  /// For texts of several lines, which would look heavy in the letters of labels.
+  void SetLight(bool light) { light_ = light; }
   int GetSize() const { return size_; }
   int GetStyle() const { return style_; }
   int GetFace() const { return face_; }
-  host::FontStyle GetFontStyle() const { return static_cast<host::FontStyle>(style_); }
   /// Pixels that a line is high.
   int GetHeight() const { return usedSize_; }
   /// Of a half-width character's cell.
@@ -43,11 +52,15 @@ class Font {
 
   /// The typeface of the player's language. UI thread.
   static const std::shared_ptr<const host::Font>& GetFont();
+  /// What its lines are set in. UI thread.
+  Letters GetLetters() const;
   /// The text as it is measured: its lengths times `GetEm` are logical units. UI thread; valid
   /// until the next call.
-  static const host::ShapedText& Shape(std::u16string_view text);
+  const host::ShapedText& Shape(std::u16string_view text) const;
   /// How wide a full-width character is drawn, in logical units: glyphs have whole pixel sizes.
   float GetEm() const;
+  /// What a text measures behind its last letter, where it needs no room.
+  float GetTrailingGap() const { return GetLetters().dots ? 1 : 0; }
 
   // Languages may ask for all sizes to be scaled. Fonts follow when they are next used.
   static void SetScale(int percent);
@@ -102,6 +115,7 @@ class Font {
 
   int size_ = 0;
   int style_ = STYLE_PLAIN;
+  bool light_ = false;
   int face_ = FACE_PROPORTIONAL;
   int usedSize_ = 12;
   bool usePreset_ = true;

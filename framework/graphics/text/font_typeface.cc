@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <array>
 #include <string>
 
 #include "framework/graphics/text/font.h"
@@ -27,6 +28,26 @@ std::shared_ptr<const host::Font> LoadFont(std::u16string_view language) {
   return host::Font::Load(path);
 }
 
+/// How many dots high the letters of a line are. Their lowest row is nearly always blank, so they
+/// may be one higher than the line. Large lines get larger dots.
+int DotsFor(int height) {
+  constexpr int kSmall = 8, kMedium = 10, kTall = 12;
+  const int room = height + 1;
+  if (room < kMedium) return std::min(room, kSmall);
+  if (room < 2 * kMedium) return room < kTall ? kMedium : kTall;
+  return std::max(room / kMedium * kMedium, room / kTall * kTall);
+}
+
+/// The package's letters of that many dots, or none.
+const std::shared_ptr<const host::Font>& DotLetters(int dots, bool bold) {
+  static const std::array fonts{
+      host::Font::Load("Fonts/dots-8"), host::Font::Load("Fonts/dots-10"),
+      host::Font::Load("Fonts/dots-12"), host::Font::Load("Fonts/dots-10-bold"),
+      host::Font::Load("Fonts/dots-12-bold")};
+  const size_t height = dots <= 8 ? 0 : dots % 12 == 0 ? 2 : 1;
+  return fonts[height + (bold && height > 0 ? 2 : 0)];
+}
+
 }  // namespace
 
 const std::shared_ptr<const host::Font>& Font::GetFont() {
@@ -41,12 +62,26 @@ const std::shared_ptr<const host::Font>& Font::GetFont() {
   return font;
 }
 
-const host::ShapedText& Font::Shape(std::u16string_view text) {
-  if (text.find(u' ') == text.npos) return GetFont()->Shape(text);
+Letters Font::GetLetters() const {
+  static const std::shared_ptr<const host::Font> common = host::Font::Load("Fonts/default");
+  const std::shared_ptr<const host::Font>& own = GetFont();
+  if (own == common) {
+    // Kanji fill up in bold, while light Latin letters are lost beside the pictures.
+    const bool bold = Language::Japanese() ? style_ == STYLE_BOLD : !light_;
+    const int dots = DotsFor(usedSize_);
+    const auto style = style_ == STYLE_ITALIC ? host::FontStyle::kItalic : host::FontStyle::kNormal;
+    if (const auto& font = DotLetters(dots, bold)) return {font, dots, style, true};
+  }
+  return {own, usedSize_, static_cast<host::FontStyle>(style_), false};
+}
+
+const host::ShapedText& Font::Shape(std::u16string_view text) const {
+  const host::Font& font = *GetLetters().font;
+  if (text.find(u' ') == text.npos) return font.Shape(text);
   static std::u16string measured;
   measured = text;
   std::ranges::replace(measured, u' ', u'.');
-  return GetFont()->Shape(measured);
+  return font.Shape(measured);
 }
 
 }  // namespace velmo::loom

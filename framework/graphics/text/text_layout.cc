@@ -86,13 +86,6 @@ void TextLayout::SetFilledText(std::u16string text) {
   adjustFontSize_ = adjustFontSize_ || multiLine_;
 
   markup_ = Markup::Parse(Language::UnicodeToChanakya(Language::TranslateText(text_)));
-  ends_.clear();
-  const std::u16string_view letters = markup_.letters;
-  for (const Markup::Item& item : markup_.items) {
-    if (item.tag != Markup::Tag::Letters) continue;
-    const auto& ends = Font::Shape(letters.substr(item.begin, item.end - item.begin)).ends;
-    ends_.insert(ends_.end(), ends.begin(), ends.end());
-  }
   MakeTextBlocks();
 }
 
@@ -112,6 +105,7 @@ Font TextLayout::GetLocalizedFont(Font font) const {
 
 void TextLayout::MakeTextBlocks() {
   const auto sample = Profiler::BeginSample("makeTextBlocks");
+  font_.SetLight(HasSeveralLines());
   const Font asked = GetLocalizedFont(font_);
   requestFontSize_ = asked.GetHeight();
   Builder(*this, asked).Build();
@@ -125,10 +119,15 @@ void TextLayout::MakeTextBlocks() {
   for (const TextBlock& block : textBlocks_) length_ += block.Steps();
 }
 
+/// Or would have room for them: a short text looks like the long ones that share its place.
+bool TextLayout::HasSeveralLines() const {
+  return multiLine_ && height_ >= static_cast<float>(2 * font_.GetHeight() + lineSpace_);
+}
+
 bool TextLayout::IsFitting() const {
   if (!autoScale_ || height_ <= 0) return true;
   if (multiLine_) return height_ + 1 >= static_cast<float>(GetHeight());
-  return width_ <= 0 || width_ >= textWidth_;
+  return width_ <= 0 || width_ + font_.GetTrailingGap() >= textWidth_;
 }
 
 std::u16string_view TextLayout::LettersOf(const TextBlock& block, int64_t steps) const {

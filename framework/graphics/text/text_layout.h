@@ -22,8 +22,8 @@ struct RectF;
 /// A text with markup, laid out in an optional box, that can type itself out over time. Message
 /// windows keep one; texts that are drawn in one call share those of a cache. UI thread only.
 ///
-/// Laying out reads the markup and measures its letters once. Blocks of letters that look alike are
-/// then placed line by line, as often as the font has to shrink.
+/// Laying out reads the markup once. Blocks of letters that look alike are then placed line by line,
+/// as often as the font has to shrink.
 class TextLayout {
  public:
   /// Shrinks its font to the box in languages other than Japanese.
@@ -164,6 +164,7 @@ class TextLayout {
   void SetFilledText(std::u16string text);
   /// As many times as the font has to shrink.
   void MakeTextBlocks();
+  bool HasSeveralLines() const;
   bool IsFitting() const;
   Font GetBaseFont() const;
   Font GetLocalizedFont(Font font) const;
@@ -196,7 +197,6 @@ class TextLayout {
   // The text
   std::u16string text_;  // before its translation
   Markup markup_;
-  std::vector<float> ends_;  // how far every letter reaches, from the last tag on, in ems
   std::vector<TextBlock> textBlocks_;
   int length_ = 0;  // steps that typing takes
   float textWidth_;

@@ -26,7 +26,6 @@ TextLayout::Builder::Builder(TextLayout& layout, const Font& font)
       japaneseStyle_(Language::IsJapaneseStyleTextLayout()),
       wordWrap_(!japaneseStyle_ && layout.multiLine_),
       font_(font),
-      em_(font.GetEm()),
       color_(layout.color_),
       anchor_(layout.anchor_),
       lineHeight_(font.GetHeight()) {}
@@ -55,8 +54,12 @@ void TextLayout::Builder::PlaceItem(const Markup::Item& item) {
 }
 
 void TextLayout::Builder::PlaceLetters(const Markup::Item& item) {
+  const std::u16string_view letters = layout_.markup_.letters;
+  ends_ = font_.Shape(letters.substr(item.begin, item.end - item.begin)).ends;
+  const float em = font_.GetEm();
+  for (float& end : ends_) end *= em;
   for (size_t i = item.begin; i < item.end; ++i) {
-    const bool joins = layout_.ends_[i] <= ReachBefore(item, i);  // marks, and halves of pairs
+    const bool joins = Reach(item, i) <= ReachBefore(item, i);  // marks, and halves of pairs
     if (!joins) {
       PlaceLetter(item, i);
     } else if (!newBlock_) {
@@ -71,9 +74,9 @@ void TextLayout::Builder::PlaceLetter(const Markup::Item& item, size_t index) {
   const bool space = letter == u' ';
   if (wordStart_ && !space) WrapWord(item, index);
 
-  const float before = ReachBefore(item, index), reach = layout_.ends_[index];
-  float right = newBlock_ ? x_ + (reach - before) * em_
-                          : layout_.textBlocks_.back().x + (reach - blockReach_) * em_;
+  const float before = ReachBefore(item, index), reach = Reach(item, index);
+  float right = newBlock_ ? x_ + reach - before
+                          : layout_.textBlocks_.back().x + reach - blockReach_;
   const bool hangs = layout_.format_ && IsHanging(letter) && IsOver(right);
   if (IsOver(right) && !hangs && x_ > 0) {
     FinishLine();
@@ -81,7 +84,7 @@ void TextLayout::Builder::PlaceLetter(const Markup::Item& item, size_t index) {
       wordStart_ = true;
       return;
     }
-    right = (reach - before) * em_;
+    right = reach - before;
   }
   if (newBlock_) {
     newBlock_ = false;
@@ -152,7 +155,6 @@ void TextLayout::Builder::ApplyTag(const Markup::Item& item) {
 }
 
 void TextLayout::Builder::UpdateSize() {
-  em_ = font_.GetEm();
   lineHeight_ = std::max(lineHeight_, font_.GetHeight());
 }
 
@@ -192,7 +194,8 @@ float TextLayout::Builder::MeasureWord(const Markup::Item& item, size_t index) c
     const std::u16string_view letters =
         std::u16string_view(markup.letters).substr(begin, next->end - begin);
     const size_t length = std::min(letters.find(u' '), letters.size());
-    if (length > 0) width += (layout_.ends_[begin + length - 1] - ReachBefore(*next, begin)) * em_;
+    width += next == &item ? ReachBefore(item, begin + length) - ReachBefore(item, begin)
+                           : font_.Measure(letters.substr(0, length));
     if (length < letters.size()) break;
   }
   return width;

@@ -23,9 +23,10 @@ class TextLayout::Builder {
   void WrapWord(const Markup::Item& item, size_t index);
   float MeasureWord(const Markup::Item& item, size_t index) const;
   float MeasureIcon(const Markup::Item& item) const;
-  /// How far the letters before this one reach, from the last tag on.
+  /// How far the letter reaches, from the last tag on.
+  float Reach(const Markup::Item& item, size_t index) const { return ends_[index - item.begin]; }
   float ReachBefore(const Markup::Item& item, size_t index) const {
-    return index == item.begin ? 0 : layout_.ends_[index - 1];
+    return index == item.begin ? 0 : Reach(item, index - 1);
   }
   bool IsOver(float x) const;
 
@@ -44,14 +45,14 @@ class TextLayout::Builder {
 
   // What the tags so far ask for.
   Font font_;
-  float em_;
   int color_;
   std::optional<int> borderColor_;
   int blink_ = 0;
   int anchor_;
   bool pageBreak_ = false;
 
-  float x_ = 0, y_ = 0;  // where the next letter goes
+  std::vector<float> ends_;  // how far each letter of the item reaches
+  float x_ = 0, y_ = 0;      // where the next letter goes
   int lineHeight_;
   size_t lineStart_ = 0;  // the line's first block
   bool newBlock_ = true;  // the next letter begins one

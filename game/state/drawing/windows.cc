@@ -80,7 +80,11 @@ void WindowDrawing::DrawWindow(Graphics& g, int width, int height, int top,
   DrawFrame(g, box);
   DrawTitleBar(g, inside.X, inside.Y, inside.Width);
   g.SetColor(246, 255, 242);
+  Font font = g.GetFont();
+  font.SetStyle(Font::STYLE_BOLD);
+  g.PushFont(font);
   g.DrawString(title, box.X + width / 2, inside.Y + 2, Graphics::ANCHOR_CENTER);
+  g.PopFont();
   if (height <= kHighestWithoutBody) return;
   DrawBody(g, inside.X, inside.Y + kTitleHeight, inside.Width, inside.Height - kTitleHeight);
   if (origin) g.SetOrigin(box.X, box.Y);

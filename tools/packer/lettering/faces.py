@@ -1,0 +1,27 @@
+"""The game's typefaces by the names of their files."""
+
+from dataclasses import dataclass
+
+from . import japanese, latin
+
+
+@dataclass(frozen=True)
+class Face:
+    height: int  # of a line, in dots
+    ascent: int  # how many of them stand above the baseline
+    x_fonts: tuple | None  # with the kanji, and with the half-width kana
+    latin: dict
+
+    def letters(self):
+        """Character -> (dots, how far the pen moves on)."""
+        wide = japanese.x_letters(*self.x_fonts) if self.x_fonts else japanese.small_letters()
+        return wide | self.latin
+
+
+FACES = {
+    "dots-12": Face(12, 10, ("mplus_j12r", "mplus_h12r"), latin.TALL),
+    "dots-12-bold": Face(12, 10, ("shnmk12b", "mplus_h12b"), latin.BOLD),
+    "dots-10": Face(10, 9, ("mplus_j10r", "mplus_j10r"), latin.MEDIUM),
+    "dots-10-bold": Face(10, 9, ("mplus_j10b", "mplus_j10b"), latin.SMALL_BOLD),
+    "dots-8": Face(8, 7, None, latin.SMALL),
+}
