@@ -87,9 +87,9 @@ def draw_common(com):
         (small("COMFORT"), "くらし", "pink"),
         (small("ENERGY"), "パワー", "orange"),
         (small("SCENERY"), "けしき", "leaf"),
-        (small("PRICE"), "料金", "blue"),
+        (small("PRICE"), "ねだん", "blue"),
         (small("UPKEEP"), "コスト", "stone"),
-        (small("STOCK"), "在庫", "wood"),
+        (small("STOCK"), "ざいこ", "wood"),
     )
     narrow = paste(blank(27, 12), tag(dots(STAMINA), 19, 12, "teal"), 0, 0)  # digits follow at 19
     in_both_languages(
@@ -112,7 +112,7 @@ def draw_common(com):
     in_both_languages(
         com,
         "grade_label",
-        lambda pick: tag(pick(small("GRADE"), japanese("ランク", 8)), 24, 10, "wood"),
+        lambda pick: tag(pick(small("GRADE"), japanese("ﾗﾝｸ", 8)), 24, 10, "wood"),
     )
     in_both_languages(
         com,
@@ -152,14 +152,14 @@ def draw_game(game):
         "island_label",
         38,
         11,
-        (small("CLEARED"), "開拓率", "leaf"),
-        (small("INVESTED"), "投資", "orange"),
+        (small("CLEARED"), "かいたく", "leaf"),
+        (small("INVESTED"), "とうし", "orange"),
     )
     game.animation("boss_label", tag(small("BOSS"), 24, 9, "red"))
     in_both_languages(
         game,
         "homeless_plate",
-        lambda pick: tag(pick(small("NEED"), japanese("待ち", 9)), 48, 12, "blue", 1, -13),
+        lambda pick: tag(pick(small("NEED"), japanese("待ち", 10)), 48, 12, "blue", 1, -12),
     )
     in_both_languages(
         game,
@@ -171,24 +171,24 @@ def draw_game(game):
         "rebuild_mark",
         lambda pick: [
             call(pick(written("Rebuild!"), japanese("改築OK", 10)), 39, "gold", "red1"),
-            call(pick(written("Fell back"), japanese("ダウン", 9)), 43, "blue", "blue0"),
+            call(pick(written("Fell back"), japanese("ダウン", 10)), 43, "blue", "blue0"),
         ],
     )
 
 
 def draw_windows(windowitem):
     tags(windowitem, "researching", 36, 12, (small("STUDYING"), "研究中", "teal"))
-    tags(windowitem, "exploring", 40, 11, (small("EXPLORING"), "探検中", "leaf"))
+    tags(windowitem, "exploring", 40, 11, (small("EXPLORING"), "たんけん", "leaf"))
     tags(
         windowitem,
         "building_tag",
         36,
         11,
-        (small("HOME"), "住居", "orange"),
-        (small("HOTEL"), "宿泊", "blue"),
-        (small("YARD"), "牧場", "leaf"),
+        (small("HOME"), "すまい", "orange"),
+        (small("HOTEL"), "やど", "blue"),
+        (small("YARD"), "まきば", "leaf"),
         (small("SHOP"), "お店", "pink"),
-        (small("SIGHT"), "観光", "violet"),
+        (small("SIGHT"), "けんぶつ", "violet"),
         place=foot,
     )
     windowitem.animation(

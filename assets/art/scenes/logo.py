@@ -1,11 +1,12 @@
 """The game's name, in fat round letters between sprigs of myrtle."""
 
 import numpy as np
+from PIL import Image, ImageDraw, ImageFont
 
-from studio.lettering import japanese
 from studio.model import spline
 from studio.pixels import CLEAR, bands, blank, colour, figure, paste, shifted
 
+JAPANESE_FONT = "/usr/share/fonts/truetype/vlgothic/VL-PGothic-Regular.ttf"
 WIDTH, HEIGHT = 240, 112
 ROW, COLUMN = np.mgrid[:HEIGHT, :WIDTH]
 # How far each letter advances, and its strokes through points counted up from the line.
@@ -103,6 +104,14 @@ def logo(*words):
     for face in words:
         paste(art, face, 0, 0)
     return paste(art, LANTERN, 203, 16)
+
+
+def japanese(words, size):
+    image = Image.new("1", (size * (len(words) + 1), size * 2))
+    pen = ImageDraw.Draw(image)
+    pen.fontmode = "1"
+    pen.text((2, 2), words, 1, ImageFont.truetype(JAPANESE_FONT, size))
+    return np.array(image.crop(image.getbbox()))
 
 
 def draw(title):
