@@ -75,13 +75,13 @@ void Graphics::DrawImage(const std::shared_ptr<Image>& image, float x, float y) 
 
   const AtlasRegion* const region = image->Region().get();
   const bool in_atlas = region && region->Valid;
-  const auto width = static_cast<float>(in_atlas ? region->Width : image->GetWidth());
-  const auto height = static_cast<float>(in_atlas ? region->Height : image->GetHeight());
-  const auto drawn = [](int standard, float size) {
-    return standard >= 1 ? static_cast<float>(standard) : size;
+  const auto drawn = [](int standard, int pixels) {
+    return static_cast<float>(standard >= 1 ? standard : pixels);
   };
-  DrawImagePart(image, {x, y, drawn(image->StandardWidth(), width),
-                        drawn(image->StandardHeight(), height), 0, 0, width, height});
+  const float width = drawn(image->StandardWidth(), in_atlas ? region->Width : image->GetWidth());
+  const float height =
+      drawn(image->StandardHeight(), in_atlas ? region->Height : image->GetHeight());
+  DrawImagePart(image, {x, y, width, height, 0, 0, width, height});
 }
 
 void Graphics::DrawImage(const std::shared_ptr<Image>& image, float dx, float dy, int sx, int sy,

@@ -139,6 +139,26 @@ TEST_F(GraphicsImagesTest, AStandardResolutionIsTheSizeToDrawAt) {
 )");
 }
 
+TEST_F(GraphicsImagesTest, ClipsAndFlipsCountInTheSizeThatIsDrawn) {
+  flag_->SetStandardResolution(2, 1);
+  screen_->Scale(200);
+  screen_->PushImageClip(2, 1, 1, 1);
+  screen_->DrawImage(flag_, 1, 1);
+  screen_->PopImageClip();
+  screen_->SetFlipMode(Graphics::FLIP_HORIZONTAL);
+  screen_->DrawImage(flag_, 4, 1);
+  ExpectPicture(R"(
+............
+............
+....b#..#bgr
+....#b..b##r
+............
+............
+............
+............
+)");
+}
+
 TEST_F(GraphicsImagesTest, PiecesMakeAPicture) {
   const ImageList stored{flag_};
   const auto whole = std::make_shared<Image>();
