@@ -159,9 +159,9 @@ class Canvas : public CanvasConstants {
   void BeginPhysicalInput() { beginPhysicalInput_ = true; }
   void EndPhysicalInput() { beginPhysicalInput_ = false; }
 
-  // Keys of the keyboard. Without keypads the canvas's own takes them.
+  // Keys of the keyboard. Without keypads the canvas's own takes a press.
   void OnKeyDown(host::Key code, const KeyEvent& evt, std::span<Keypad* const> keypads = {});
-  void OnKeyUp(host::Key code, const KeyEvent& evt, std::span<Keypad* const> keypads = {});
+  void OnKeyUp(host::Key code, const KeyEvent& evt);
 
   // The labels of the soft keys, in the player's language. New ones show at the end of the step.
   void SetSoftLabel(SoftLabel sk1, SoftLabel sk2, SoftLabel sk3 = {}, SoftLabel sk4 = {});
@@ -318,6 +318,7 @@ class Canvas : public CanvasConstants {
   bool TurnsWheelInto(host::Key code);
   void ClearKeys();
 
+  void LetGoEverywhere(int keys);
   void PressBackOrMenu(host::Key code);
   /// The soft key among the first `keys` whose label has one of the meanings, or -1.
   int FindSoftKey(const std::vector<std::u16string>& meanings, size_t keys) const;

@@ -94,15 +94,25 @@ void Canvas::OnKeyDown(Key code, const KeyEvent& evt, std::span<Keypad* const> k
   if (!IsTerminating()) PressBackOrMenu(code);
 }
 
-void Canvas::OnKeyUp(Key code, const KeyEvent& /*evt*/, std::span<Keypad* const> keypads) {
+void Canvas::OnKeyUp(Key code, const KeyEvent& /*evt*/) {
   std::erase_if(softKeysHeld_, [&](const auto& held) {
     if (held.first == code) KeyUp(held.second);
     return held.first == code;
   });
   const int id = GetKeyID(code);
   if (id == -1 || disableKeyBits_ & 1 << id) return;
-  Keypad* const own[] = {&keypad_};
-  for (Keypad* keypad : keypads.empty() ? own : keypads) keypad->ReleasePhysical(1 << id);
+  LetGoEverywhere(1 << id);
+}
+
+/// The keys may have gone down before another keypad got the focus.
+void Canvas::LetGoEverywhere(int keys) {
+  keypad_.ReleasePhysical(keys);
+  const FormStack* forms = FormStack::GetInstance();
+  for (int i = 0; forms && i < forms->GetFormsNum(); ++i) {
+    for (const auto& component : forms->GetForm(i)->Components()) {
+      if (Keypad* keypad = component->GetKeypad()) keypad->ReleasePhysical(keys);
+    }
+  }
 }
 
 void Canvas::PressBackOrMenu(Key code) {
@@ -127,7 +137,9 @@ void Canvas::KeyDown(int key, bool pulse) {
 }
 
 void Canvas::KeyUp(int key) {
-  if (key != -1) GetFocusKeypad().Release(key, beginPhysicalInput_);
+  if (key == -1) return;
+  LetGoEverywhere(key);
+  GetFocusKeypad().Release(key, beginPhysicalInput_);
 }
 
 void Canvas::KeyClick(int key) {

@@ -130,7 +130,7 @@ void Canvas::PollKeyGroups() {
       hasKeyboard_ = true;
       OnKeyDown(name, KeyEvent(KeyEvent::ACTION_DOWN, name), receivers);
     } else {
-      OnKeyUp(name, KeyEvent(KeyEvent::ACTION_UP, name), receivers);
+      OnKeyUp(name, KeyEvent(KeyEvent::ACTION_UP, name));
     }
     EndPhysicalInput();
   }

@@ -2,6 +2,8 @@
 
 #include "framework/forms/manager/form_manager_base.h"
 #include "framework/input/canvas/canvas.h"
+#include "framework/input/kinput.h"
+#include "host/input/input.h"
 #include "tests/framework/graphics/picture_test.h"
 
 namespace velmo::loom {
@@ -128,6 +130,27 @@ TEST_F(UIComponentTest, UpdatesOnceItWasDrawnAndHasTheKeysWhenModal) {
   EXPECT_EQ(Take(*box), "");
   box->Update(true);
   EXPECT_EQ(Take(*box), "update ");
+}
+
+TEST_F(UIComponentTest, AKeyThatIsLetGoWhileItIsModalIsHeldNoLonger) {
+  Canvas& canvas = Canvas::GetInstance();
+  const auto report = [&canvas](bool down) {
+    host::Input::ReportKey(host::Key::kUp, down);
+    host::Input::BeginFrame(0.05f);
+    KInput::Update();
+    canvas.DecideKeyState();
+  };
+  report(true);
+  canvas.KeyDown(Keys::Select, true);
+  canvas.DecideKeyState();
+  ASSERT_EQ(canvas.GetKeyState(), MaskOf(Keys::Up) | MaskOf(Keys::Select));
+
+  const auto box = MakeBox(0, 1);
+  box->KeyInputMode = UIComponent::KeyInputModes::Modal;
+  form_->AddComponent(box);
+  canvas.KeyUp(Keys::Select);
+  report(false);
+  EXPECT_EQ(canvas.GetKeyState(), 0);
 }
 
 TEST_F(UIComponentTest, LeavesAllContainersWhenTheLastOneRemovesIt) {
