@@ -53,7 +53,8 @@ class SurfaceBase {
   virtual void BeginTouchRegist(Graphics& g);
   virtual void EndTouchRegist(Graphics& g);
   virtual void SetTouchRegistEnable(bool enable) { registTouch_ = enable; }
-  /// Whether areas can be registered now.
+  bool IsTouchRegistEnabled() const { return registTouch_; }
+  /// Whether areas can be registered now: in a layer they always can.
   bool registTouch() const;
   virtual void Draw(Graphics& g) = 0;
   /// Draws the surface, bound to the context while it does.

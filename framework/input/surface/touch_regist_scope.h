@@ -9,7 +9,7 @@ class TouchRegistScope {
  public:
   explicit TouchRegistScope(bool allowed)
       : surface_(SurfaceManagerBase::CurrentSurface()),
-        before_(surface_ && surface_->registTouch()) {
+        before_(surface_ && surface_->IsTouchRegistEnabled()) {
     if (surface_ && !allowed) surface_->SetTouchRegistEnable(false);
   }
   ~TouchRegistScope() {

@@ -1,5 +1,7 @@
 #include "framework/input/surface/surface_manager_base.h"
 
+#include "framework/input/surface/touch_regist_scope.h"
+#include "framework/resources/image/image.h"
 #include "javalib/exceptions.h"
 #include "tests/framework/input/surface/touch_fixture.h"
 
@@ -16,6 +18,27 @@ class BrokenSurface : public TestSurface {
     throw FormatException(u"broken screen");
   }
 };
+
+class LayeredSurface : public TestSurface {
+ public:
+  using TestSurface::TestSurface;
+  void Draw(Graphics& g) override {
+    SetTouchRegistEnable(false);
+    {
+      Graphics layer(Image::CreateImage(1, 1, Image::Format::ARGB32, Image::Filter::Point));
+      Graphics::SetCurrent(&layer);
+      const TouchRegistScope touches(true);
+    }
+    Graphics::SetCurrent(&g);
+    EXPECT_FALSE(registTouch());
+  }
+};
+
+TEST_F(SurfaceManagerBaseTest, DrawingIntoALayerOpensNoClosedTouches) {
+  manager_.Add(std::make_shared<LayeredSurface>(log_));
+  manager_.Draw(graphics_);
+  Graphics::SetCurrent(nullptr);
+}
 
 TEST_F(SurfaceManagerBaseTest, TheSurfaceDrawnLastIsTouchedFirst) {
   areas_ = {{1, 0, 0, 50, 50}};
