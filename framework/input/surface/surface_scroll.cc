@@ -38,7 +38,7 @@ void SurfaceBase::OnScrollBg(TouchEvent& e) {
     }
   }
   bar->SetTouchValue(TypeOf(bar->value), top);
-  TouchDown(bar->id);
+  if (touch_) TouchDown(bar->id);  // a finger that has lifted again holds nothing
 }
 
 }  // namespace velmo::loom

@@ -196,6 +196,12 @@ TEST_F(TouchEventsTest, ATapOnTheTrackMovesTheBarAndPressesIt) {
   EXPECT_EQ(Step(), "51:ENTER 51:DOWN");
   EXPECT_EQ(Move(201, 60), "51:ENTER 51:ON");
   EXPECT_EQ(Move(201, 70), "51:DRAG(0,20) 51:ON");
+  Up(201, 70);
+
+  EXPECT_EQ(Step({Mouse(MotionEvent::ACTION_DOWN, {{201, 50}}),
+                  Mouse(MotionEvent::ACTION_UP, {{201, 50}})}),
+            "");
+  EXPECT_EQ(Step(), "") << "the finger has lifted";
 }
 
 }  // namespace
