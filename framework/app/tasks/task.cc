@@ -109,7 +109,9 @@ void Task::Serialize(OutputStream& os) const {
   WritePaint(os, Paint);
 }
 
-std::unique_ptr<Task> Task::Deserialize(InputStream& stream) {
+std::unique_ptr<Task> Task::Deserialize(InputStream& stream, int level) {
+  constexpr int kMostLevels = 1000;  // more, from a damaged save, would run out of stack
+  if (level == kMostLevels) throw InvalidDataException(u"The saved tasks are nested too deeply.");
   auto task = std::make_unique<Task>();
   StreamUtil::ReadObject(stream, task->Id);
   task->Frame = StreamUtil::ReadInt(stream);
@@ -119,9 +121,9 @@ std::unique_ptr<Task> Task::Deserialize(InputStream& stream) {
   task->F = ReadList<float>(stream);
   task->S = ReadList<std::u16string>(stream);
   task->Opt = ReadOption(stream);
-  if (StreamUtil::ReadBoolean(stream)) task->Next = Deserialize(stream);
+  if (StreamUtil::ReadBoolean(stream)) task->Next = Deserialize(stream, level + 1);
   const int32_t childs = StreamUtil::ReadInt(stream);
-  for (int32_t i = 0; i < childs; ++i) task->Childs.push_back(Deserialize(stream));
+  for (int32_t i = 0; i < childs; ++i) task->Childs.push_back(Deserialize(stream, level + 1));
   task->Paint = ReadPaint(stream);
   return task;
 }

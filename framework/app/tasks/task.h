@@ -46,7 +46,7 @@ class Task {
 
   /// With everything that hangs from it. An option whose class no module lists is left out.
   void Serialize(OutputStream& os) const;
-  static std::unique_ptr<Task> Deserialize(InputStream& stream);
+  static std::unique_ptr<Task> Deserialize(InputStream& stream) { return Deserialize(stream, 0); }
 
   loom::Id Id;
   int32_t Frame = -1;  // 0 in the first step; the owner may set it back
@@ -60,6 +60,9 @@ class Task {
   std::vector<std::unique_ptr<Task>> Childs;  // the first task of each chain
   std::optional<PaintInfo> Paint;
   TaskFrameChecker FrameChecker;
+
+ private:
+  static std::unique_ptr<Task> Deserialize(InputStream& stream, int level);
 };
 
 }  // namespace velmo::loom

@@ -4,6 +4,7 @@
 
 #include "javalib/byte_array_input_stream.h"
 #include "javalib/byte_array_output_stream.h"
+#include "javalib/exceptions.h"
 
 namespace velmo::loom {
 namespace {
@@ -106,6 +107,24 @@ TEST_F(TaskControllerTest, AScriptGoesOnAfterItWasSaved) {
   EXPECT_EQ(controller_.GetTotal(), 2);
   EXPECT_EQ((*controller_.Search(3))[0], 30);
   EXPECT_THAT(controller_.First()->Paint->Args, ElementsAre(7));
+}
+
+TEST(TaskTest, ASavedChainThatWouldExhaustTheStackIsRefused) {
+  const auto saveAndLoad = [](int levels) {
+    std::unique_ptr<Task> chain;
+    for (int i = 0; i < levels; ++i) {
+      auto task = MakeTask(i);
+      task->Next = std::move(chain);
+      chain = std::move(task);
+    }
+    ByteArrayOutputStream saved;
+    chain->Serialize(saved);
+    const Bytes bytes = saved.ToByteArray();
+    ByteArrayInputStream stream(bytes);
+    return Task::Deserialize(stream);
+  };
+  EXPECT_EQ(saveAndLoad(1000)->Id, 999);
+  EXPECT_THROW(saveAndLoad(1001), InvalidDataException);
 }
 
 TEST(TaskFrameCheckerTest, CutsTheFramesIntoPhases) {
