@@ -1,5 +1,7 @@
 #include "framework/online/state/retry_queue.h"
 
+#include <algorithm>
+
 #include "framework/io/streams/stream_util.h"
 #include "framework/online/http.h"
 #include "framework/online/transport/wire.h"
@@ -72,9 +74,9 @@ void RetryQueue::Run(const std::function<void(const ConnectTask&)>& send) {
     try {
       send(*task);
     } catch (const std::exception& failure) {
-      return Advance(AfterFailure(*task, failure));
+      return Advance(*task, AfterFailure(*task, failure));
     }
-    Advance(std::nullopt);
+    Advance(*task, std::nullopt);
   }
 }
 
@@ -84,10 +86,11 @@ std::optional<ConnectTask> RetryQueue::First() const {
   return tasks_.front();
 }
 
-void RetryQueue::Advance(std::optional<ConnectTask> retry) {
+void RetryQueue::Advance(const ConnectTask& sent, std::optional<ConnectTask> retry) {
   const std::lock_guard guard(lock_);
-  if (tasks_.empty()) return;
-  tasks_.pop_front();
+  const auto listed = std::ranges::find(tasks_, sent);
+  if (listed == tasks_.end()) return;
+  tasks_.erase(listed);
   if (retry) tasks_.push_back(*std::move(retry));
 }
 

@@ -29,6 +29,7 @@ struct ConnectTask {
   bool MayBeTriedAgain(int64_t now) const;
   void Serialize(OutputStream& os) const;
   static ConnectTask Deserialize(InputStream& stream);
+  bool operator==(const ConnectTask&) const = default;
 };
 
 /// The requests that still have to reach the service, oldest first. Usable from any thread, and
@@ -48,8 +49,9 @@ class RetryQueue {
 
  private:
   std::optional<ConnectTask> First() const;
-  /// Takes the first off; `retry` goes to the end in its place.
-  void Advance(std::optional<ConnectTask> retry);
+  /// Takes what was sent off; `retry` goes to the end in its place. Nothing happens when the list
+  /// was cleared meanwhile.
+  void Advance(const ConnectTask& sent, std::optional<ConnectTask> retry);
 
   std::atomic<bool> running_ = false;
   mutable std::mutex lock_;

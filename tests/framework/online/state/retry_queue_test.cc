@@ -82,6 +82,19 @@ TEST_F(RetryQueueTest, WhileARequestHangsNobodyWaitsAndEverySaveHoldsIt) {
   EXPECT_EQ(Boot(meanwhile).GetAsyncConnectNum(), 2);
 }
 
+TEST_F(RetryQueueTest, WhatIsQueuedAfterAClearIsSentToo) {
+  RetryQueue queue;
+  queue.Add({.url_ = u"a"});
+  std::vector<std::u16string> sent;
+  queue.Run([&](const ConnectTask& task) {
+    sent.push_back(task.url_);
+    if (sent.size() > 1) return;
+    queue.Clear();
+    queue.Add({.url_ = u"b"});
+  });
+  EXPECT_THAT(sent, ElementsAre(u"a", u"b"));
+}
+
 TEST_F(RetryQueueTest, ABackgroundConnectionShowsNoBox) {
   LogIn();
   server_.On("a.php", Answer::Status(500));
