@@ -23,6 +23,8 @@ int ToNumber(std::u16string_view argument) {
 }  // namespace
 
 LoginAnswer LoginAnswer::Parse(std::span<const uint8_t> payload) {
+  constexpr size_t kLargest = 1 << 20;  // its lines take many times the memory
+  if (payload.size() > kLargest) throw FormatException(u"The answer to the login is too long.");
   const std::vector<std::u16string> lines = StringUtil::Split(JString::New(payload), u"\n");
   if (lines.size() <= kPackageId) throw FormatException(u"The answer to the login lacks lines.");
   LoginAnswer answer{.latestVersion = JInteger::ParseInt(lines[kVersion]),

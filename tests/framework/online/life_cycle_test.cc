@@ -71,10 +71,12 @@ TEST_F(LifeCycleTest, OfflineTheStartRunsThroughWithoutABoxOrARequest) {
 
 TEST_F(LifeCycleTest, ABadAnswerToTheLoginChangesNothing) {
   const Bytes block = LogIn().saved;
-  for (const char* answer :
-       {"130\n1\n8\n8", "130\n1\n8\n8\nx", "130\n-1\n8\n8\n3", "x\n1\n8\n8\n3"}) {
+  const std::string tooLong = "130\n1\n8\n8\n3" + std::string(1 << 20, '\n');
+  for (const std::string& answer :
+       {std::string("130\n1\n8\n8"), std::string("130\n1\n8\n8\nx"),
+        std::string("130\n-1\n8\n8\n3"), std::string("x\n1\n8\n8\n3"), tooLong}) {
     server_.On("login.php", Answer::Ok(answer));
-    EXPECT_THROW(Boot(block).Start(), FormatException) << answer;
+    EXPECT_THROW(Boot(block).Start(), FormatException) << answer.substr(0, 20);
     EXPECT_EQ(service_->GetUserId(), u"7001");
     EXPECT_EQ(service_->GetLatestVersion(), 120);
     EXPECT_FALSE(service_->IsLogin());
