@@ -89,8 +89,9 @@ AnswerParts HttpObject::Request(std::u16string_view url, const RequestBody& send
   interrupted_ = false;
   // It counts as failed until it has come through.
   error_ = {.code = HttpError::HTTP_NG};
-  if (!Http::IsWebAddress(url)) throw IOException(u"No server is set for this request.");
-  error_.url = WithTimeStamp(url);
+  const std::u16string address = Http::TidyAddress(url);
+  if (!Http::IsWebAddress(address)) throw IOException(u"No server is set for this request.");
+  error_.url = WithTimeStamp(address);
   if (options.secure) error_.url = Http::GetHttpsUrl(error_.url);
   AnswerParts parts = Read(Fetch(error_.url, send, options), options);
   error_ = {};

@@ -45,6 +45,12 @@ TEST_F(HttpTest, ABodyGetsItsEndMarkAndEveryAddressItsTime) {
   EXPECT_FALSE(requests[2].endMarked);
 }
 
+TEST_F(HttpTest, AnAddressMayBeTypedWithBlanksAndCapitals) {
+  Http::Connect(u" HTTP" + Url().substr(4), {}, true);
+  EXPECT_THAT(server_.Scripts(), ElementsAre("a.php"));
+  EXPECT_EQ(ServiceAddresses::ToBase(u" HTTPS://isle.org "), u"https://isle.org/");
+}
+
 TEST_F(HttpTest, AnAnswerIsOnePartOrAsManyAsItHolds) {
   EXPECT_THAT(ReadAnswer(ToBytes("OK"), true, false), ElementsAre(IsEmpty()));
   EXPECT_THAT(ReadAnswer(ToBytes("OK"), true, true), IsEmpty());
