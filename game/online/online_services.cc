@@ -1,6 +1,7 @@
 #include "game/online/online_services.h"
 
 #include "framework/graphics/graphics.h"
+#include "framework/online/transport/request_budget.h"
 #include "game/online/game_banner.h"
 #include "game/online/news/news_banner.h"
 #include "game/online/news/news_fetch.h"
@@ -74,7 +75,9 @@ void OnlineServices::FetchNews() {
 }
 
 void OnlineServices::Start() {
-  VelmoService::GetInstance().Start();
+  VelmoService& service = VelmoService::GetInstance();
+  service.Start();
+  if (RequestBudget::IsSpent()) service.GoOffline();
 }
 
 bool OnlineServices::FailedToConnect() {

@@ -93,9 +93,13 @@ bool VelmoService::ConnectLogin(bool enforce, bool retry) {
     if (IsServersRefusal(failure)) throw;
     Log::Info(u"The service doesn't answer, so this run is offline: " + Describe(failure));
   }
+  GoOffline();
+  return VelmoBase::ConnectLogin(enforce, false);
+}
+
+void VelmoService::GoOffline() {
   SetOfflineMode(true);
   failedToConnect_ = true;
-  return VelmoBase::ConnectLogin(enforce, false);
 }
 
 bool VelmoService::CheckAppliVersion() {

@@ -32,7 +32,9 @@ class VelmoService final : public VelmoBase {
   void SaveAll() override;
 
   bool ConnectLogin(bool enforce, bool retry) override;
-  /// True once after the login found nobody.
+  /// For the rest of the run, since the service doesn't answer.
+  void GoOffline();
+  /// True once after that.
   bool TakeFailedToConnect() { return failedToConnect_.exchange(false); }
 
   bool IsAdmobSale() const { return admobSale_; }

@@ -4,6 +4,7 @@
 
 #include "framework/lang/language.h"
 #include "framework/online/http.h"
+#include "framework/online/transport/request_budget.h"
 #include "framework/online/transport/retry_box.h"
 #include "framework/platform/time/clock_time.h"
 #include "framework/settings/config.h"
@@ -19,7 +20,7 @@
 namespace velmo::loom {
 namespace {
 
-constexpr int64_t kPollInterval = 10;
+constexpr int kPollInterval = 10;
 /// 1234567890: tells the server that the body has arrived whole.
 constexpr std::array<uint8_t, 4> kEndMark{0x49, 0x96, 0x02, 0xD2};
 
@@ -108,6 +109,8 @@ Bytes HttpObject::Fetch(const std::u16string& address, const RequestBody& send,
   const host::WebRequest request(host::ToUtf8(address), ToWebOptions(send, options));
   while (!request.IsDone()) {
     if (interrupted_) throw InterruptedException();
+    networkFailed_ = !RequestBudget::Spend(kPollInterval);
+    if (networkFailed_) throw IOException(u"The server took too long.");
     JThread::Sleep(kPollInterval);
   }
   networkFailed_ = request.Failed();

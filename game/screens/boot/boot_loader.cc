@@ -5,6 +5,7 @@
 #include "framework/app/application.h"
 #include "framework/forms/overlays/interstitial_ad.h"
 #include "framework/online/http.h"
+#include "framework/online/transport/request_budget.h"
 #include "game/data/loading/load_tables.h"
 #include "game/screens/base/my_form_base.h"
 #include "game/screens/boot/load_archives.h"
@@ -22,7 +23,8 @@ namespace {
 
 // 35 steps come; the bar is meant to overshoot a little.
 constexpr int kProgressMax = 32;
-constexpr int kNoAccount = -1;  // of the server's codes
+constexpr int kNoAccount = -1;                // of the server's codes
+constexpr int kPatienceWithServers = 10'000;  // milliseconds; then the run is offline
 
 void PassOverFailure(std::string_view where, auto step) {
   try {
@@ -92,6 +94,7 @@ BootLoader::~BootLoader() {
 }
 
 void BootLoader::Run() {
+  const RequestBudget patience(kPatienceWithServers);
   try {
     Load();
   } catch (const std::exception&) {

@@ -7,6 +7,7 @@
 #include <future>
 
 #include "framework/online/transport/form_post.h"
+#include "framework/online/transport/request_budget.h"
 #include "framework/platform/boxes/dialog.h"
 #include "framework/platform/time/clock_time.h"
 #include "javalib/numbers.h"
@@ -49,6 +50,15 @@ TEST_F(HttpTest, AnAddressMayBeTypedWithBlanksAndCapitals) {
   Http::Connect(u" HTTP" + Url().substr(4), {}, true);
   EXPECT_THAT(server_.Scripts(), ElementsAre("a.php"));
   EXPECT_EQ(ServiceAddresses::ToBase(u" HTTPS://isle.org "), u"https://isle.org/");
+}
+
+TEST_F(HttpTest, RequestsShareTheBudgetOfTheirThread) {
+  server_.On("a.php", Answer::Never());
+  const RequestBudget budget(300);
+  for (const bool spent : {false, true}) {
+    EXPECT_EQ(RequestBudget::IsSpent(), spent);
+    EXPECT_THROW(Http::Connect(Url(), {}, true), IOException);
+  }
 }
 
 TEST_F(HttpTest, AnAnswerIsOnePartOrAsManyAsItHolds) {

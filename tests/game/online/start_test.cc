@@ -62,6 +62,17 @@ TEST_F(StartTest, ThePlayerCanQuitWhileTheLoginHangs) {
   EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(2));
 }
 
+TEST_F(StartTest, AServerThatFallsSilentHoldsTheStartForTenSecondsInAll) {
+  for (const char* script : {"counter.php", "user_counter.php", "appli.php"}) {
+    server_.On(script, StandInAnswer::Never());
+  }
+  const auto begin = std::chrono::steady_clock::now();
+  PlayedIsland& game = Launch();
+  game.WaitFor(SubForm::TYPE_HTTP_CONNECT_ERR);
+  EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(25));
+  EXPECT_TRUE(VelmoBase::OfflineMode());
+}
+
 TEST_F(StartTest, ARefusalEndsTheRun) {
   server_.On("login.php", StandInAnswer::Refusal(9, "Closed for repairs"));
   PlayedIsland& game = Launch();
