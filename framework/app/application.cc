@@ -5,6 +5,7 @@
 #include "framework/app/splash_screen.h"
 #include "framework/forms/manager/form_manager_base.h"
 #include "framework/platform/browser.h"
+#include "javalib/jrandom.h"
 
 namespace velmo::loom {
 
@@ -16,6 +17,7 @@ IApplication::IApplication()
 
 IApplication::~IApplication() {
   instance_ = nullptr;
+  JRandom::FixSeed(false);
 }
 
 FormManagerBase* IApplication::GetFormManager() {

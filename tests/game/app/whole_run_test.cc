@@ -6,6 +6,7 @@
 #include "host/program/program.h"
 #include "host/system/stepped_clock.h"
 #include "host/window/screen.h"
+#include "javalib/jrandom.h"
 #include "tests/game/support/played_island.h"
 
 namespace game {
@@ -34,6 +35,11 @@ TEST(WholeRun, TheSameSeedAndInputGiveTheSameSaveWhetherOrNotAnybodyLooks) {
   const Bytes first = saveOf(7, false);
   EXPECT_TRUE(saveOf(7, true) == first);
   EXPECT_FALSE(saveOf(8, false) == first);
+}
+
+TEST(WholeRun, AfterItSeedsDecideAgain) {
+  { const PlayedGame game; }
+  EXPECT_NE(JRandom(1).NextInt(), JRandom(2).NextInt());
 }
 
 TEST(WholeRun, WithoutTheFocusNothingIsPainted) {
