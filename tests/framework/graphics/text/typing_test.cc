@@ -1,12 +1,17 @@
 #include "framework/graphics/text/text_layout.h"
+#include "host/system/stepped_clock.h"
 #include "tests/framework/graphics/text/text_test.h"
 
 namespace velmo::loom {
 namespace {
 
-/// Without an application no frame ends, so every update types 50 milliseconds more.
+/// Time stands still, and without an application no frame ends, so every update types 50
+/// milliseconds more.
 class TypingTest : public TextTest {
  protected:
+  TypingTest() { host::SteppedClock::Start(); }
+  ~TypingTest() override { host::SteppedClock::Stop(); }
+
   size_t Shown() {
     Clear();
     layout_.Draw(*screen_, 0, 0);
