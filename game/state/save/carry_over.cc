@@ -91,7 +91,10 @@ void ListStock(Fields& fields, Row& row) {
 
 void ListMasters(Fields& fields) {
   Player& player = AppData::GetPlayer();
-  fields.List(player.masterList_, [&fields](Master& master) { master.ListFields(fields); });
+  fields.List(player.masterList_, [&fields](Master& master) {
+    master.ListFields(fields);
+    if (fields.Loading()) master.homeX = master.homeY = -1;  // its dojo stayed behind
+  });
   fields.Check("the number of masters", player.GetMasterSize() <= Player::MASTER_MAX_NUM);
   if (fields.Loading() && player.GetMasterSize() > 0) player.EventFlagOn(Player::FLAG_MASTER_OK);
 }

@@ -30,7 +30,8 @@ class CarryOverTest : public RulesTest {
   }
 
   static constexpr int kCaught = 20, kMet = 21;
-  static constexpr Master kMaster{.modelID = 2, .lv = 30, .personality = 1, .wise = 9};
+  static constexpr Master kMaster{
+      .modelID = 2, .lv = 30, .personality = 1, .wise = 9, .homeX = 4, .homeY = 5};
   const int freshItems_ = app.consList_[0].num_;
   const int tool_ = std::ranges::find_if(app.survivalList_,
                                          [](auto& tool) { return tool.lvData_.size() > 1; }) -> id_;
@@ -53,7 +54,7 @@ TEST_F(CarryOverTest, EachBlockIsACountAndAByteARow) {
 
   RawWriter masters;
   masters.Number(1).Number(0, 1).Number(7);
-  for (const int value : {2, 30, 1, 9, -1, -1, 0}) masters.Number(value, 2);
+  for (const int value : {2, 30, 1, 9, 4, 5, 0}) masters.Number(value, 2);
   EXPECT_EQ(blocks[5], masters.bytes);
   EXPECT_EQ(blocks[6], RawWriter().Number(1).Number(player().GetForce()[0]->id_).bytes);
   EXPECT_THAT(blocks[7], ElementsAre(1, 0));
@@ -75,8 +76,10 @@ TEST_F(CarryOverTest, TheNextGameGetsItOnlyWhenAsked) {
   EXPECT_TRUE(app.trophyList_[1].find_ && app.rebuildList_[1].find_);
   EXPECT_EQ(app.consList_[0].num_, freshItems_ + 20);
   EXPECT_EQ(app.equipList_[1].strengthen_, 1);
-  EXPECT_THAT(player().masterList_, ElementsAre(kMaster));
   EXPECT_TRUE(player().CheckEventFlag(Player::FLAG_MASTER_OK));
+  Master withoutDojo = kMaster;
+  withoutDojo.homeX = withoutDojo.homeY = -1;
+  EXPECT_THAT(player().masterList_, ElementsAre(withoutDojo));
 }
 
 TEST_F(CarryOverTest, BlocksOfOtherTablesLengthsApplyAsFarAsTheyGo) {
