@@ -58,7 +58,7 @@ void Equip::NewGame() {
 void Equip::ListFields(Fields& fields) {
   fields.Flag(new_, find_).Byte(num_).Flag(compOk_).Byte(strengthen_);
   fields.CheckRange("the stock of a piece of equipment", num_, 0, NUM_MAX);
-  fields.Check("the strengthening of a piece of equipment", strengthen_ >= 0);
+  fields.LowerToLast("the strengthening of a piece of equipment", strengthen_, 0, slot_);
 }
 
 void Equip::Add(int count) {

@@ -101,7 +101,8 @@ void Island::ListInvestSteps(Fields& fields) {
   fields.IntArray(steps);
   steps.resize(INVEST_TYPE_END);
   for (int kind = 0; kind < INVEST_TYPE_END; ++kind) {
-    fields.CheckRange("the step of an investment", steps[kind], 0, std::ssize(investEnvent_[kind]));
+    fields.LowerToLast("the step of an investment", steps[kind], 0,
+                       std::ssize(investEnvent_[kind]));
     investEnventStep_[kind] = steps[kind];
   }
 }

@@ -83,10 +83,12 @@ void Research::NewGame() {
 
 void Research::ListFields(Fields& fields) {
   fields.Flag(find_).Int(end_, investPoint_, progressPoint_, totalAddCost_).Flag(new_);
-  fields.CheckRange("the stage of a research", end_, 0, std::ssize(info_));
+  fields.LowerToLast("the stage of a research", end_, 0, std::ssize(info_));
   for (const int points : {investPoint_, progressPoint_, totalAddCost_}) {
     fields.CheckRange("the points of a research", points, 0, POINTS_MAX);
   }
+  // The stage that was under way may have left the table.
+  if (fields.Loading() && !HasStagesLeft()) investPoint_ = progressPoint_ = 0;
 }
 
 int Research::CheckStart() const {

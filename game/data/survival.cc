@@ -44,7 +44,7 @@ void Survival::NewGame() {
 
 void Survival::ListFields(Fields& fields) {
   fields.Flag(find_, new_, break_).Int(lv_, life_);
-  fields.CheckIndex("the level of a tool", lv_, std::max<size_t>(lvData_.size(), 1));
+  fields.LowerToLast("the level of a tool", lv_, 0, GetLastLv());
   fields.CheckRange("the durability of a tool", life_, -1'000'000, 1'000'000);
 }
 

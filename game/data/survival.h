@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -65,6 +66,7 @@ class Survival : public BaseData {
 
   void LvUp();
   int GetLv() const { return lv_; }
+  int GetLastLv() const { return std::max(static_cast<int>(std::ssize(lvData_)) - 1, 0); }
   void SetLv(int level) { lv_ = level; }
   const LvData& GetLvData() const { return lvData_.at(static_cast<size_t>(lv_)); }
   /// Empty where it can't be improved.

@@ -62,6 +62,16 @@ void ListStock(Fields& fields, std::vector<int16_t>& stock) {
   }
 }
 
+void ListHarvest(Fields& fields, Building& field) {
+  fields.Byte(field.harvestIcon_, field.reserveHarvest_);
+  const auto& crops = field.GetModel().harvest_;
+  fields.LowerToLast("the harvest on a field", field.harvestIcon_, -1, std::ssize(crops) - 1);
+  if (field.harvestIcon_ == -1) return;
+  const Harvest& crop = AppData::GetInstance().harvestList_[crops[field.harvestIcon_].harvest];
+  fields.LowerToLast("the yield of a field", field.reserveHarvest_, 0,
+                     std::ssize(crop.script_) - 1);
+}
+
 }  // namespace
 
 Building::Building(MapChip& chip, const ChipModel& model, bool underConstruction)
@@ -169,8 +179,8 @@ void Building::ListFields(Fields& fields) {
   fields.Int(modelID_);
   CheckModel(fields, modelID_);
   fields.Flag(build_).Int(buildTime_).Flag(buildWorker_).Int(humanHouseID_);
-  fields.Int(workProgressNow_).Byte(harvestIcon_, reserveHarvest_);
-  fields.CheckIndexOrNone("the harvest on a field", harvestIcon_, GetModel().harvest_.size());
+  fields.Int(workProgressNow_);
+  ListHarvest(fields, *this);
   fields.Optional(param_, [&](Params& params) {
     for (int16_t& param : params) fields.Short(param);
   });

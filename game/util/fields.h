@@ -1,8 +1,10 @@
 #pragma once
 
 #include <array>
+#include <concepts>
 #include <cstddef>
 #include <cstdint>
+#include <limits>
 #include <memory>
 #include <optional>
 #include <string>
@@ -115,6 +117,14 @@ class Fields {
   Fields& CheckIndex(std::string_view what, int64_t index, size_t count);
   /// Also lets -1 pass.
   Fields& CheckIndexOrNone(std::string_view what, int64_t index, size_t count);
+  /// For how far something has come on a table, which may offer less than when the game was saved:
+  /// what lies beyond its last step is lowered to that, and only what lies before `first` refused.
+  Fields& LowerToLast(std::string_view what, std::integral auto& value, int64_t first,
+                      int64_t last) {
+    CheckRange(what, value, first, std::numeric_limits<int64_t>::max());
+    if (Loading() && value > last) value = static_cast<std::decay_t<decltype(value)>>(last);
+    return *this;
+  }
 
  private:
   template <typename Stored>

@@ -94,7 +94,6 @@ constexpr Index kIndexes[] = {
 
 /// Where an index depends on who carries the command out, and on the job.
 bool Suits(const Human& human, const Command& command) {
-  const ChipModel* field = AppData::GetInstance().chipModel_.Find(human.job_.modelID);
   switch (command.opcode()) {
     case SCR_ANIMATION:
       return poses::Exists(human, command[1]);
@@ -102,7 +101,7 @@ bool Suits(const Human& human, const Command& command) {
       return poses::Exists(human, command[5]);
     case SCR_FIND_HARVEST_ICON:
     case SCR_PLACE_ANIME:
-      return !field || AppData::CheckLength(field->harvest_, command[4]);
+      return command[4] >= 0;  // the field may offer less by now
     default:
       return true;
   }

@@ -200,8 +200,10 @@ Progress FindHarvestIcon(Human& worker, Command& command) {
     return Progress::kWait;
   }
   if (!CountUpTo(counter, kShowTime)) return Progress::kWait;
-  field->building_->reserveHarvest_ = static_cast<int8_t>(field->GetModel().GetHarvest(reserve));
-  field->building_->harvestIcon_ = static_cast<int8_t>(reserve);
+  // It was drawn before a save, perhaps, and from a richer table.
+  const auto crop = std::min<int>(reserve, std::ssize(field->GetModel().harvest_) - 1);
+  field->building_->reserveHarvest_ = static_cast<int8_t>(field->GetModel().GetHarvest(crop));
+  field->building_->harvestIcon_ = static_cast<int8_t>(crop);
   return Progress::kDone;
 }
 

@@ -68,12 +68,12 @@ void ListBookEntry(Fields& fields, Enemy& species) {
 }
 
 void ListLevel(Fields& fields, Survival& tool) {
-  fields.Byte(tool.lv_).CheckIndex("the level of a tool", tool.lv_, tool.lvData_.size());
+  fields.Byte(tool.lv_).LowerToLast("the level of a tool", tool.lv_, 0, tool.GetLastLv());
 }
 
 void ListStrengthening(Fields& fields, Equip& gear) {
   fields.Byte(gear.strengthen_)
-      .CheckRange("the strengthening of gear", gear.strengthen_, 0, gear.slot_);
+      .LowerToLast("the strengthening of gear", gear.strengthen_, 0, gear.slot_);
 }
 
 template <typename Row>

@@ -53,7 +53,9 @@ TEST_F(RowSaves, PossessionsKeepTheirLayout) {
   EXPECT_EQ(std::tuple(chip.new_, chip.find_, chip.num_), std::tuple(false, true, 3));
   const auto item = Loaded<Consumables>("00 01 63");
   EXPECT_EQ(std::tuple(item.find_, item.new_, item.num_), std::tuple(true, false, 99));
-  const auto gear = Loaded<Equip>("01 00 04 01 02");
+  Equip twoSlots;
+  twoSlots.slot_ = 2;
+  const Equip gear = Loaded("01 00 04 01 02", twoSlots);
   EXPECT_EQ(std::tuple(gear.new_, gear.find_, gear.num_, gear.compOk_, gear.strengthen_),
             std::tuple(false, true, 4, false, 2));
   const auto tool = Loaded<Survival>("00 01 00 00000000 00000009");
@@ -66,7 +68,9 @@ TEST_F(RowSaves, WhatThePlayerKnowsKeepsItsLayout) {
   EXPECT_EQ(std::tuple(species.lastFindIsland_, species.lastFindLv_, species.lastFindRacialLv_,
                        species.isCapture_, species.downMaxLv_),
             std::tuple(1, 12, 3, true, 11));
-  const auto research = Loaded<Research>("00 00000000 00000005 0000000A 00000032 01");
+  Research oneStage;
+  oneStage.info_.resize(1);
+  const Research research = Loaded("00 00000000 00000005 0000000A 00000032 01", oneStage);
   EXPECT_EQ(std::tuple(research.find_, research.investPoint_, research.progressPoint_,
                        research.totalAddCost_),
             std::tuple(true, 5, 10, 50));
@@ -100,12 +104,41 @@ void ExpectRefused(Row row, const auto& damage) {
 }
 
 TEST_F(RowSaves, NumbersThatWouldLeadOutOfATableAreRefused) {
-  ExpectRefused(app.survivalList_[0], [](Survival& tool) { tool.lv_ = 50; });
-  ExpectRefused(app.researchList_[0], [](Research& research) { research.end_ = 50; });
+  ExpectRefused(app.survivalList_[0], [](Survival& tool) { tool.lv_ = -1; });
+  ExpectRefused(app.researchList_[0], [](Research& research) { research.end_ = -1; });
   ExpectRefused(app.researchList_[0],
                 [](Research& research) { research.totalAddCost_ = -research.GetCost(); });
-  ExpectRefused(app.islandList_[1], [](Island& island) { island.investEnventStep_[0] = 50; });
+  ExpectRefused(app.islandList_[1], [](Island& island) { island.investEnventStep_[0] = -1; });
+  ExpectRefused(app.equipList_[0], [](Equip& gear) { gear.strengthen_ = -1; });
   ExpectRefused(app.enemyList_[0], [](Enemy& species) { species.lastFindArea_ = 5000; });
+}
+
+/// The row as it comes back from a save of a table that offered more.
+template <typename Row>
+Row LoadedFromRicherTable(Row row, const auto& enrich) {
+  Row richer = row;
+  enrich(richer);
+  EXPECT_EQ(LoadInto(row, Saved(richer)), 0);
+  return row;
+}
+
+TEST_F(RowSaves, WhatATableHasNoLongerIsLoweredToItsLast) {
+  const Survival tool =
+      LoadedFromRicherTable(app.survivalList_[0], [](Survival& tool) { tool.lv_ = 50; });
+  EXPECT_EQ(tool.lv_, std::ssize(tool.lvData_) - 1);
+  const Equip gear =
+      LoadedFromRicherTable(app.equipList_[0], [](Equip& gear) { gear.strengthen_ = 50; });
+  EXPECT_EQ(gear.strengthen_, gear.slot_);
+  const Island island = LoadedFromRicherTable(
+      app.islandList_[1], [](Island& island) { island.investEnventStep_[0] = 50; });
+  EXPECT_TRUE(island.IsInvestMax(0));
+
+  const Research research = LoadedFromRicherTable(app.researchList_[0], [](Research& research) {
+    research.end_ = 50;
+    research.investPoint_ = 5;  // under way
+  });
+  EXPECT_EQ(research.end_, std::ssize(research.info_));
+  EXPECT_FALSE(research.IsExeNow());
 }
 
 TEST_F(RowSaves, ACourseOpenedInOneGameIsClosedAgainInTheNext) {

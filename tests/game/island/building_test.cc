@@ -1,6 +1,7 @@
 #include "game/island/building.h"
 
 #include "game/data/chip_model.h"
+#include "game/data/harvest.h"
 #include "javalib/byte_array_input_stream.h"
 #include "javalib/byte_array_output_stream.h"
 #include "tests/game/support/small_world.h"
@@ -74,6 +75,7 @@ Building Read(const Bytes& record) {
 }
 
 TEST_F(BuildingTest, ItsRecordKeepsItsLayout) {
+  app.harvestList_[small::kCrop].script_.resize(3);
   Building building = Read(kRecord);
   EXPECT_TRUE(building.IsBuild() && building.IsEmptyHouse() && building.rebuild_);
   EXPECT_FALSE(building.buildWorker_ || building.rebuildOk_);
@@ -89,7 +91,7 @@ TEST_F(BuildingTest, ARecordThatNamesWhatDoesNotExistIsRefused) {
   // The model, the harvest on show, the height, a model of the history, the goods.
   for (const size_t place : {3, 18, 32, 43, 48}) {
     Bytes damaged = kRecord;
-    damaged.at(place) = 99;
+    damaged.at(place) = 200;
     EXPECT_THROW(Read(damaged), InvalidDataException) << place;
   }
 }

@@ -157,7 +157,7 @@ TEST_F(SavesTest, ASaveThatNamesWhatDoesNotExistIsRefused) {
       [] { Hero().script_.AddCommandFukidashi(99, 1); },
       [] { Hero().script_.AddCommandAnimation(999, 0, 1); },
       [] { Hero().job_.seb = 999; },
-      [] { Hero().job_.modelID = small::kField, Hero().script_.AddCommandFindHarvestIcon(1); },
+      [] { Hero().job_.modelID = small::kField, Hero().script_.AddCommandFindHarvestIcon(-1); },
       [&] { AddGuest(1).visit_.vehicleModelID = 99; },
       [&] { AddMonster(), player().party_.enemyBox_.clear(); },
   };

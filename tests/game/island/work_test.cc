@@ -52,6 +52,30 @@ TEST_F(WorkTest, TheHarvestThatWasDrawnDecidesTheYield) {
   EXPECT_EQ(Food(), 30);
 }
 
+TEST_F(WorkTest, AHarvestThatTheTablesHaveNoLongerGivesWayToTheirLast) {
+  std::vector<Harvest::Yield>& yields = app.harvestList_[small::kCrop].script_;
+  auto& crops = app.chipModel_[small::kField].harvest_;
+  const auto yield = yields.back();
+  const auto crop = crops.back();
+  yields.push_back(yield);
+  crops.push_back(crop);
+  Put(kBelowHouse, small::kField);
+  ASSERT_TRUE(RunUntilDoing(Hero(), SCR_FIND_HARVEST_ICON));
+  (*Hero().script_.Head())[4] = 1;
+  const Bytes looking = app.WriteGame();
+  Building& field = *Home().mapchips_.At(kBelowHouse).building_;
+  ASSERT_TRUE(RunUntil([&] { return field.harvestIcon_ == 1; }));
+  field.reserveHarvest_ = 1;
+  const Bytes found = app.WriteGame();
+
+  yields.pop_back();
+  crops.pop_back();
+  for (const Bytes& save : {looking, found}) {
+    Load(save);
+    EXPECT_TRUE(RunUntil([] { return Food() != 30; }));
+  }
+}
+
 TEST_F(WorkTest, AFifthOfTheStaminaIsTooLittleToWorkOn) {
   PutFieldsAround(kHeroHouse);
   for (const auto& [stamina, opcode] : {std::pair{21, SCR_MOVE_ROUTE}, {20, SCR_STATE}}) {

@@ -12,13 +12,18 @@ namespace {
 
 namespace fs = std::filesystem;
 
+/// The saves of a player who is nearly through.
+PlayedGame::Setup LateGame(const char* folder) {
+  const fs::path data = fs::path(testing::TempDir()) / folder;
+  fs::copy(TEST_DATA "/late", data, fs::copy_options::recursive);
+  return {.dataFolder = data};
+}
+
 // The folder stands for the saves that players hold. When this fails, mend the game or its tables:
 // a fresh folder would only hide that theirs are lost.
 TEST(LateSave, OfTheFirstVersionLoadsAndPlaysOn) {
-  const fs::path data = fs::path(testing::TempDir()) / "late";
-  fs::copy(TEST_DATA "/late", data, fs::copy_options::recursive);
   std::ostringstream report;
-  ScriptedPlayer player({.dataFolder = data}, Journal(report, /*details=*/false));
+  ScriptedPlayer player(LateGame("late"), Journal(report, /*details=*/false));
 
   player.ContinueGame();
   EXPECT_EQ(Month(), 55);
@@ -33,6 +38,26 @@ TEST(LateSave, OfTheFirstVersionLoadsAndPlaysOn) {
   EXPECT_GT(player.GetJournal().CountFights(), 0) << report.str();
   EXPECT_TRUE(std::ranges::all_of(App().researchList_, &Research::IsFind));
   player.Save();
+}
+
+/// As a retuned table might lose its last entry.
+constexpr auto kShorten = [](auto& entries) {
+  if (entries.size() > 1) entries.pop_back();
+};
+
+TEST(LateSave, LoadsAndPlaysOnWithTablesThatAreOneEntryShorter) {
+  std::ostringstream report;
+  ScriptedPlayer player(LateGame("retuned"), Journal(report, /*details=*/false));
+  player.Game().ReachTitle();
+  for (Survival& tool : App().survivalList_) kShorten(tool.lvData_);
+  for (Research& research : App().researchList_) kShorten(research.info_);
+  for (Island& island : App().islandList_) std::ranges::for_each(island.investEnvent_, kShorten);
+  for (ChipModel& building : App().chipModel_) kShorten(building.harvest_);
+  for (Harvest& harvest : App().harvestList_) kShorten(harvest.script_);
+
+  player.ContinueGame();
+  player.PlayMonth([] {});
+  EXPECT_GT(player.GetJournal().Record().months.at(0).takings, Upkeep()) << report.str();
 }
 
 }  // namespace

@@ -92,6 +92,14 @@ TEST_F(CarryOverTest, BlocksOfOtherTablesLengthsApplyAsFarAsTheyGo) {
   EXPECT_EQ(app.consList_[app.consList_.size() - 1].num_, 99);
 }
 
+TEST_F(CarryOverTest, WhatTheTablesHaveNoLongerIsLoweredToTheirLast) {
+  app.sysSave_.bins[1] = RawWriter().Counted(Raw(app.survivalList_.size(), 100)).bytes;
+  app.sysSave_.bins[10] = RawWriter().Counted(Raw(app.equipList_.size(), 100)).bytes;
+  NewGame(true);
+  EXPECT_EQ(app.survivalList_[tool_].lv_, std::ssize(app.survivalList_[tool_].lvData_) - 1);
+  EXPECT_EQ(app.equipList_[1].strengthen_, app.equipList_[1].slot_);
+}
+
 TEST_F(CarryOverTest, AGapInATableTakesAByteThatIsDropped) {
   const int last = app.survivalList_.size() + 1;
   app.survivalList_.Put(last, app.survivalList_[tool_]);
@@ -107,12 +115,12 @@ TEST_F(CarryOverTest, AGapInATableTakesAByteThatIsDropped) {
 TEST_F(CarryOverTest, ADamagedBlockStartsNoGame) {
   const auto whole = app.sysSave_;
   const std::vector<std::pair<int, Raw>> damages{
-      {1, RawWriter().Counted(Raw{100}).bytes},
+      {1, RawWriter().Counted(Raw{200}).bytes},
       {2, RawWriter().Number(3).bytes},
       {3, RawWriter().Number(-1).bytes},
       {5, RawWriter().Number(0x7FFFFFFF).bytes},
       {5, RawWriter().Number(1).Number(0, 1).Number(7).Append(Raw(14, 0x7F)).bytes},
-      {10, RawWriter().Counted(Raw{100}).bytes},
+      {10, RawWriter().Counted(Raw{200}).bytes},
   };
   for (const auto& [block, bytes] : damages) {
     app.sysSave_ = whole;
