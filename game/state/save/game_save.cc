@@ -100,7 +100,7 @@ void GameSave::AutoSave() {
   try {
     SaveGame(true);
     SaveGame(false);
-    autoSaveFailing_ = false;
+    toldOfFailureIn_.reset();
   } catch (const IOException& failure) {
     OnAutoSaveFailed(failure);
   } catch (const NotPermitException& failure) {
@@ -110,7 +110,8 @@ void GameSave::AutoSave() {
 
 void GameSave::OnAutoSaveFailed(const std::exception& failure) {
   host::Failures::Report("saving the game automatically", failure);
-  if (std::exchange(autoSaveFailing_, true)) return;
+  const int month = GetSaveTime() / 10000;
+  if (std::exchange(toldOfFailureIn_, month) == month) return;
   AppData::Push(Screens::Get().MakeDialog(VelmoText::LT(AppData::CANNOT_STORE)));
 }
 

@@ -48,7 +48,7 @@ class GameSave {
   /// automatic one first. From any thread: the work is done on the UI thread, one save at a time.
   void SaveGame(bool automatic);
   /// Both records, when the game's clock asks for it. A full disk does not end the game: the player
-  /// is told once, and the next call tries again.
+  /// is told once a month of the game, and the next call tries again.
   void AutoSave();
   /// The bytes that `SaveGame` would store.
   Bytes WriteGame();
@@ -86,7 +86,8 @@ class GameSave {
   void ReadBlocks();
   void FinishLoading();
 
-  bool autoSaveFailing_ = false;
+  /// Year and month, as `GetSaveTime` begins; none since an automatic save has succeeded.
+  std::optional<int> toldOfFailureIn_;
 };
 
 }  // namespace game

@@ -164,7 +164,7 @@ TEST_F(GameSaveTest, AFailedWriteLeavesTheOldSaveAndTheListAsTheyWere) {
   EXPECT_EQ(app.SystemInt(AppData::SYSSAVEI_SAVE1_DATE), 1'04'0700);
 }
 
-TEST_F(GameSaveTest, OfFailingAutomaticSavesThePlayerIsToldOnce) {
+TEST_F(GameSaveTest, OfFailingAutomaticSavesThePlayerIsToldOnceAMonth) {
   const auto failTwice = [this] {
     const FullDisk disk(kRoomForTheSystemSaveOnly);
     app.AutoSave();
@@ -172,10 +172,13 @@ TEST_F(GameSaveTest, OfFailingAutomaticSavesThePlayerIsToldOnce) {
   };
   failTwice();
   EXPECT_THAT(Windows(), ElementsAre(StartsWith("MakeDialog")));
+  ++app.GameInt(AppData::SAVEI_MONTH);
+  failTwice();
+  EXPECT_THAT(Windows(), SizeIs(2));
   app.AutoSave();
   EXPECT_EQ(RecordStore::ReadRecord(0, 1), app.WriteGame());
   failTwice();
-  EXPECT_THAT(Windows(), SizeIs(2));
+  EXPECT_THAT(Windows(), SizeIs(3));
   ExpectFailure("saving the game");
 }
 
