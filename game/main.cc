@@ -1,18 +1,68 @@
 #include <cstdio>
+#include <optional>
 
 #include "game/app/program.h"
 #include "host/base/exception.h"
 #include "host/base/text.h"
+#include "host/device/device.h"
+#include "host/device/message_box.h"
+#include "host/files/folder_lock.h"
 #include "host/program/program.h"
+#include "host/system/system.h"
+
+namespace {
+
+constexpr int kCannotStart = 1, kWrongOption = 2;
+
+/// The game's languages aren't loaded yet, so that of the system decides between its own two.
+std::u16string Say(const char16_t* japanese, const char16_t* english) {
+  return host::Device::Get().GetLocale().language == u"ja" ? japanese : english;
+}
+
+void Print(const std::u16string& text) {
+  std::fprintf(stderr, "%s\n", host::ToUtf8(text).c_str());
+}
+
+int Refuse(host::Options options, const std::u16string& reason) {
+  Print(reason);
+  if (options.headless) return kCannotStart;
+  options.data_folder.clear();
+  host::Program::Start(options, nullptr);
+  host::Device::Get().ShowDialog(host::MessageBox::kError, host::ToUtf16(options.title), reason,
+                                 Say(u"閉じる", u"Close"));
+  host::Program::Finish();
+  return kCannotStart;
+}
+
+int Play(const host::Options& options) {
+  std::optional<host::FolderLock> lock;  // two games would save over each other
+  try {
+    if (!options.data_folder.empty()) host::System::SetDataFolder(options.data_folder);
+    lock.emplace(host::System::DataFolder());
+  } catch (const host::IOException& failure) {
+    return Refuse(options, failure.Message() + u"\n" +
+                               Say(u"セーブデータの保存先です。--data で変更できます。",
+                                   u"The saves belong there; --data names another folder."));
+  }
+  if (lock->IsTaken()) {
+    return Refuse(options, Say(u"ゲームはすでに起動しています。", u"The game is already running."));
+  }
+  return host::Program::Run(options, game::MakeProgram);
+}
+
+}  // namespace
 
 int main(int argc, char** argv) {
   try {
     host::Options options = host::Options::Parse(argc, argv);
     if (options.help) return std::puts(host::Options::Usage()) < 0;
     options.title = "Myrtle Isles";
-    return host::Program::Run(options, game::MakeProgram);
+    return Play(options);
   } catch (const host::ArgumentException& wrong) {
-    std::fprintf(stderr, "%s\n", host::ToUtf8(wrong.Message()).c_str());
-    return 2;
+    Print(wrong.Message());
+    return kWrongOption;
+  } catch (const host::Exception& failure) {
+    Print(failure.Message());
+    return kCannotStart;
   }
 }
