@@ -1,10 +1,12 @@
 #include "host/window/window.h"
 
 #include <SDL.h>
+#include <X11/Xlib.h>
 #include <epoxy/gl.h>
 
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 #include <utility>
 
 #include "host/base/exception.h"
@@ -224,6 +226,11 @@ void Take(const SDL_Event& event) {
       u". It needs a desktop session and OpenGL 3.3 or OpenGL ES 3.0; --headless runs without.");
 }
 
+/// When the display goes away, Xlib exits, which would tear the program down under its workers.
+int EndWithoutDisplay(Display* /*display*/) {
+  std::_Exit(EXIT_FAILURE);
+}
+
 SDL_GLContext CreateContext(int profile, int major, int minor) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, profile);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, major);
@@ -267,6 +274,7 @@ void Window::Open(const std::string& title, std::optional<Size> wanted) {
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
   if (SDL_Init(SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER) != 0) FailToOpen();
+  XSetIOErrorHandler(EndWithoutDisplay);
   const Size size = wanted.value_or(SizeFor(DisplaySize()));
   state.window = SDL_CreateWindow(
       title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.width, size.height,
