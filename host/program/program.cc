@@ -66,6 +66,7 @@ struct State {
   std::vector<std::function<bool()>> routines;
   std::map<std::string, std::function<void(const std::u16string&)>> listeners;
   std::function<bool()> box;  // open over the program's picture; none mostly
+  bool shows_old_picture = false;
   std::string screenshot;
   Window::News news;
 };
@@ -99,15 +100,20 @@ bool StepThrough(const std::function<bool()>& step) {
 /// While a box is open all input is for it, and the program sees none.
 void StepBox() {
   if (!state.box) return;
+  state.shows_old_picture |= !Window::Gathered().events.empty();
   const bool done = StepThrough(std::function(state.box));
   Input::ReleaseAll();
   if (!done) return;
   state.box = nullptr;
+  state.shows_old_picture = true;
   Window::StopTextInput();
 }
 
-void ShowPicture() {
-  Overlay::Show(state.box);
+/// A resting program draws nothing, and showing its picture again would only cost power.
+void ShowWhatChanged() {
+  const bool uncovered = std::exchange(Window::Gathered().needs_paint, false);
+  const bool changed = std::exchange(state.shows_old_picture, false);
+  if (changed || uncovered || Overlay::HasChanged()) Overlay::Show(state.box);
 }
 
 void DeliverMessages() {
@@ -127,6 +133,7 @@ void DeliverMessages() {
 void TakeNews() {
   state.news.Clear();
   std::swap(state.news, Window::Gathered());
+  state.shows_old_picture |= state.news.needs_paint;
   if (state.news.focused) Guard([] { state.component->FocusChanged(*state.news.focused); });
   if (state.news.hidden) Guard([] { state.component->PauseChanged(*state.news.hidden); });
   if (state.news.close_requested) Guard([] { state.quit |= state.component->CloseRequested(); });
@@ -168,6 +175,7 @@ void DrawFrame() {
   Guard([] { state.component->PreRenderStep(); });
   RunGuiPass();
   renderer.EndFrame();
+  state.shows_old_picture = true;
 }
 
 void SaveScreenshot(const std::string& file) {
@@ -211,15 +219,11 @@ void WaitUntil(Clock::time_point next) {
   while (!state.quit) {
     Window::Poll();
     Guard([] { state.component->ServeTasks(); });
-    const bool box_changes = state.box && !Window::Gathered().events.empty();
-    if (box_changes) StepBox();
-    if (box_changes || Window::Gathered().needs_paint || Overlay::HasChanged()) {
-      Window::Gathered().needs_paint = false;
-      ShowPicture();
-    }
+    if (!Window::Gathered().events.empty()) StepBox();
+    ShowWhatChanged();
     const Clock::time_point now = Clock::now();
     if (now >= next || TheMailbox().frame_wanted) return;
-    WaitForWork(std::min(next, now + kPollInterval));
+    WaitForWork(state.component->IsResting() ? next : std::min(next, now + kPollInterval));
   }
 }
 
@@ -257,7 +261,7 @@ void RunTimedFrame() {
   Window::Poll();
   FollowWindowSize();
   RunFrame(std::chrono::duration<float>(state.frame_began - previous).count());
-  ShowPicture();
+  ShowWhatChanged();
   WaitUntil(state.frame_began + state.frame_time);
 }
 
@@ -388,10 +392,12 @@ void Program::RunModal(const std::function<bool()>& step) {
   }
   Window::StopTextInput();
   Input::ReleaseAll();
+  state.shows_old_picture = true;
 }
 
 void Program::OpenBox(std::function<bool()> step) {
   state.box = std::move(step);
+  state.shows_old_picture = true;
 }
 
 void Program::ShowToast(std::u16string text, int time) {
