@@ -154,6 +154,7 @@ void PlayedIsland::Save() {
   WaitFor(SubForm::TYPE_SAVE);
   Step(5);
   Press(kSelect);
+  Play(1);  // somebody may have something to say
   WaitForForm(AppData::FORMID_GAME);
 }
 
