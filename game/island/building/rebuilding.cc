@@ -30,17 +30,11 @@ void AnnounceRebuild(const Human* resident) {
 
 }  // namespace
 
-std::vector<Rebuild*> OfferRebuilds(const MapChip& chip) {
+bool CanRebuild(const MapChip& chip, const Rebuild& recipe) {
   const Building& building = *chip.building_;
-  std::vector<Rebuild*> offered;
-  if (!building.rebuild_ || building.rebuildWait_ > 0) return offered;
-  const Map& home = AppData::GetPlayer().GetHomeMap();
-  for (Rebuild& recipe : AppData::GetInstance().rebuildList_) {
-    if (!recipe.CheckRebuild(building.GetHouseHuman(), home, &chip, chip.GetModelID())) continue;
-    recipe.find_ = true;
-    offered.push_back(&recipe);
-  }
-  return offered;
+  return building.rebuild_ && building.rebuildWait_ <= 0 &&
+         recipe.CheckRebuild(building.GetHouseHuman(), AppData::GetPlayer().GetHomeMap(), &chip,
+                             chip.GetModelID());
 }
 
 void StartRebuild(MapChip& chip, Rebuild& recipe) {
@@ -53,6 +47,16 @@ void StartRebuild(MapChip& chip, Rebuild& recipe) {
   chip.building_->humanHouseID_ = resident ? resident->id_ : -1;
   AppData::GetPlayer().UpdataMapInfo();
   AnnounceRebuild(resident);
+}
+
+std::vector<Rebuild*> OfferRebuilds(const MapChip& chip) {
+  std::vector<Rebuild*> offered;
+  for (Rebuild& recipe : AppData::GetInstance().rebuildList_) {
+    if (!CanRebuild(chip, recipe)) continue;
+    recipe.find_ = true;
+    offered.push_back(&recipe);
+  }
+  return offered;
 }
 
 std::vector<Rebuild*> ListBookRecipes() {

@@ -5,7 +5,7 @@
 #include "game/data/chip_model.h"
 #include "game/data/island.h"
 #include "game/island/player.h"
-#include "game/numbers/events.h"
+#include "game/island/trips/new_land.h"
 #include "game/numbers/world_animations.h"
 #include "game/screens/exploration/motion.h"
 #include "game/screens/exploration/openers.h"
@@ -48,20 +48,10 @@ class BreakArea : public AreaScene {
   }
 
   void Skip() override {
-    area_.searchEnd_ = true;
-    if (area_.break_) area_.forceBreak_ = true;
-    GetPlayer().UpdataMapInfo();
+    ClearArea(area_);
     App().ExeEvent(Form().GetId());
-    AnnounceFreePort();
+    AnnounceFreePort(area_);
     End();
-  }
-
-  void AnnounceFreePort() const {
-    if (App().CheckEvent(EV_FIND_PORT) || area_.GetIsLand().homeIsland_) return;
-    const MapChips& wharves = GetPlayer().GetHomeMap().ports_[ChipModel::VEHICLE_PORT_WHARF];
-    if (std::ranges::any_of(wharves, [](const MapChip* wharf) { return !wharf->GetArea(); })) {
-      RunEvent(EV_FIND_PORT);
-    }
   }
 
   void Leave() override {

@@ -3,6 +3,7 @@
 #include "game/data/area.h"
 #include "game/data/island.h"
 #include "game/island/player.h"
+#include "game/island/trips/new_land.h"
 #include "game/screens/exploration/motion.h"
 #include "game/screens/exploration/openers.h"
 #include "game/screens/exploration/reveal/area_scene.h"
@@ -47,7 +48,7 @@ class FindArea : public AreaScene {
     if (blackOut_.IsRunning()) return GoBack();
     if (!smoke::IsPlateRead(++frame_ - titleStart_)) return;
     if (!IsPlayerInView()) return blackOut_.Start();
-    Open();
+    RevealArea(area_);
     End();
   }
 
@@ -60,22 +61,16 @@ class FindArea : public AreaScene {
   void GoBack() {
     blackOut_.Advance([this] {
       StopPlaying();
-      Open();
+      RevealArea(area_);
       ShowMap(formerSlot_);
     });
     if (!blackOut_.IsRunning()) End();
   }
 
   void Skip() override {
-    Open();
+    RevealArea(area_);
     if (GetPlayer().currentMapIndex_ != formerSlot_) ShowMap(formerSlot_);
     End();
-  }
-
-  void Open() {
-    area_.hide_ = false;
-    area_.drawObject_ = true;
-    GetPlayer().UpdataMapInfo();
   }
 
   int GetY(const Piece& piece) const {

@@ -1,8 +1,6 @@
-#include "game/data/fix_event.h"
 #include "game/data/island.h"
-#include "game/data/vehicle_model.h"
 #include "game/data/world_chip_model.h"
-#include "game/island/player.h"
+#include "game/island/trips/new_land.h"
 #include "game/numbers/world_animations.h"
 #include "game/screens/exploration/black_out.h"
 #include "game/screens/exploration/motion.h"
@@ -76,13 +74,7 @@ class OpenRoad : public SubScreen {
   }
 
   void Open() {
-    Player& player = GetPlayer();
-    player.EventFlagOn(forCars_ ? Player::FLAG_ROAD_OK : Player::FLAG_RAIL_ROAD_OK);
-    App().eventList_[forCars_ ? EV_CAR_ROAD_OPEN_OK : EV_TRAIN_ROAD_OPEN_OK].ExeEvent(
-        Talk::TYPE_CLIENT, client_, {});
-    App().islandList_[islandID_].AddNewVehicle(forCars_ ? VehicleModel::MOVE_TYPE_ROAD
-                                                        : VehicleModel::MOVE_TYPE_RAILROAD);
-    player.UpdataMapInfo();
+    OpenRoute(forCars_, client_, App().islandList_[islandID_]);
     Close();
   }
 
