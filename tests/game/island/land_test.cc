@@ -55,6 +55,17 @@ TEST_F(LandTest, ANewDenGoesToTheCompanionWithoutOne) {
   EXPECT_EQ(companion.GetHouseChip(), &At(kPlot));
 }
 
+TEST(RoadLineTest, FollowsTheLongerWayAndForADiagonalTheColumn) {
+  const struct {
+    Cell cursor, first, last;
+  } cases[] = {{{1, 6}, {1, 5}, {5, 5}}, {{6, 9}, {5, 5}, {5, 9}}, {{2, 2}, {5, 2}, {5, 5}}};
+  for (const auto& c : cases) {
+    const RoadLine line = RoadLine::Between({5, 5}, c.cursor);
+    EXPECT_EQ(line.first, c.first);
+    EXPECT_EQ(line.last, c.last);
+  }
+}
+
 TEST_F(LandTest, ARoadIsPaidByTheNewCellAndRefundedByTheCell) {
   const ChipModel& road = Model(small::kRoad);
   Put(kPlot + Cell{1, 0}, small::kRoad);

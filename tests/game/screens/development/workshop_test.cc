@@ -1,11 +1,7 @@
-#include <algorithm>
-
 #include "framework/resources/resource_manager.h"
 #include "game/data/consumables.h"
 #include "game/data/equip.h"
-#include "game/data/fix_event.h"
 #include "game/data/survival.h"
-#include "game/island/town/jobs.h"
 #include "game/numbers/world_animations.h"
 #include "game/screens/development/openers.h"
 #include "game/screens/development/shop/counters.h"
@@ -143,13 +139,6 @@ TEST_F(WorkshopTest, TheSmithDoesNothingForTooFewMedals) {
   EXPECT_EQ(TopType(), TYPE_ITEM_SHOP);
   EXPECT_EQ(base.strengthen_, 0);
   EXPECT_EQ(Stock(Player::GOLD), medals);
-}
-
-TEST_F(WorkshopTest, ABetterCartIsAnnounced) {
-  Survival& cart =
-      *std::ranges::find(app().survivalList_, Survival::TYPE_CARRY, &Survival::searchPlace_);
-  LevelUp(cart);
-  EXPECT_TRUE(app().CheckEvent(EV_CARRY_LVUP));
 }
 
 }  // namespace

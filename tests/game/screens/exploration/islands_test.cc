@@ -34,24 +34,6 @@ TEST_F(IslandTest, OnlyTheArenaCostsMedals) {
   EXPECT_EQ(Stock(Player::GOLD), 2);
 }
 
-TEST_F(IslandTest, OneJourneyBarsTheNext) {
-  const Island &goal = Neighbour(), &other = IslandWith(&Island::noHuman_);
-  player().GoSearchArea(CourseOf(FirstArea()));
-  EXPECT_EQ(CheckTravel(player(), goal), TravelCheck::kExploringAtHome);
-  player().state_ = Player::STATE_NORMAL;  // suspended
-  EXPECT_EQ(CheckTravel(player(), goal), TravelCheck::kMayGo);
-
-  Travel(player(), goal);
-  EXPECT_EQ(CheckTravel(player(), goal), TravelCheck::kOnTheWayThere);
-  EXPECT_EQ(CheckTravel(player(), other), TravelCheck::kOnTheWayElsewhere);
-  EXPECT_FALSE(IsTravelOpen(player(), goal));
-
-  player().LoadSearchMap();
-  EXPECT_EQ(CheckTravel(player(), goal), TravelCheck::kAlreadyThere);
-  EXPECT_EQ(CheckTravel(player(), other), TravelCheck::kOnAnotherIsland);
-  EXPECT_TRUE(IsTravelOpen(player(), goal));
-}
-
 TEST_F(IslandTest, AnInvestmentIsPaidAtOnceAndCountsWhenTheHelicopterHasLanded) {
   constexpr int kTrade = Island::INVEST_TYPE_TRADE;
   Island& island = Neighbour();

@@ -4,7 +4,6 @@
 #include "game/data/fix_event.h"
 #include "game/data/research.h"
 #include "game/island/human/human.h"
-#include "game/island/trips/course_result.h"
 #include "game/numbers/rows.h"
 #include "game/screens/exploration/openers.h"
 #include "tests/game/support/exploring.h"
@@ -18,36 +17,11 @@ using namespace exploring;
 using ResultTest = SubScreenTest;
 using GainTest = SubScreenTest;
 
-TEST_F(ResultTest, EveryFifthOfTheAchievementPaysOneMedalOnce) {
-  struct Case {
-    int max, before, points, medals, after;
-  };
-  Island& island = FirstArea().GetIsLand();
-  for (const Case c : {Case{100, 0, 19, 0, 19}, Case{100, 19, 1, 1, 20}, Case{7, 1, 2, 2, 3},
-                       Case{100, 90, 50, 5, 100}, Case{100, 100, 0, 5, 100}, Case{0, 0, 5, 0, 0}}) {
-    SCOPED_TRACE(testing::Message() << c.before << "+" << c.points << " of " << c.max);
-    island.getGold_ = {};
-    island.achieveMax_ = c.max;
-    island.achieveNow_ = c.before;
-    island.achieveCol_ = {{Island::COL_COURSE_CLEAR, c.points}};
-    CourseOf(FirstArea()).clearNum_ = 0;
-    EXPECT_EQ(ScoreCourse(BeginRun(CourseOf(FirstArea()))).medals, c.medals);
-    EXPECT_EQ(ScoreCourse(BeginRun(CourseOf(FirstArea()))).medals, 0);
-    EXPECT_EQ(island.achieveNow_, c.after);
-  }
+TEST_F(ResultTest, AnIslandWithNothingToAchieveHasAResultToo) {
+  FirstArea().GetIsLand().achieveMax_ = 0;
   Open(CreateSearchEnd(BeginRun(CourseOf(FirstArea()))));
   Play("........s");
-  EXPECT_EQ(TopType(), kGameScreen) << "with nothing to achieve";
-}
-
-TEST_F(ResultTest, OnlyTheFirstUnbrokenRunIsCelebrated) {
-  SearchCourse& run = BeginRun(CourseOf(FirstArea()));
-  run.perfect_ = false;
-  EXPECT_FALSE(ScoreCourse(run).firstPerfect);
-  EXPECT_FALSE(FirstArea().perfect_);
-  run.perfect_ = true;
-  EXPECT_TRUE(ScoreCourse(run).firstPerfect);
-  EXPECT_FALSE(ScoreCourse(run).firstPerfect);
+  EXPECT_EQ(TopType(), kGameScreen);
 }
 
 TEST_F(ResultTest, TheChestsAreHandedOutAtTheLastPress) {

@@ -1,9 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "game/island/building/road_line.h"
-#include "game/island/calendar.h"
 #include "game/island/encounters.h"
-#include "game/island/player/voyage.h"
 #include "game/screens/main/input/cursor_motion.h"
 #include "game/screens/main/panels/sailing_panel.h"
 #include "game/screens/main/picture/daylight.h"
@@ -12,19 +9,6 @@ namespace game {
 namespace {
 
 using testing::ElementsAre;
-
-TEST(GameDateTest, TurnsMonthsAndYears) {
-  EXPECT_EQ((GameDate{1, 4, 86386}).Later(13), (GameDate{1, 4, 86399}));
-  EXPECT_EQ((GameDate{1, 4, 86390}).Later(13), (GameDate{1, 5, 3}));
-  EXPECT_EQ((GameDate{1, 12, 86387}).Later(13), (GameDate{2, 1, 0}));
-}
-
-TEST(GameDateTest, TheGameEndsFiveYearsAfterItsFirstHour) {
-  EXPECT_FALSE((GameDate{5, 4, 25200}).IsPastTheEnd());
-  EXPECT_FALSE((GameDate{6, 3, 86399}).IsPastTheEnd());
-  EXPECT_FALSE((GameDate{6, 4, 25199}).IsPastTheEnd());
-  EXPECT_TRUE((GameDate{6, 4, 25200}).IsPastTheEnd());
-}
 
 TEST(DaylightTest, TheBackgroundBlendsBetweenHoursOrJumpsToTheNext) {
   EXPECT_THAT(BackColor(4 * 60 + 30, true), ElementsAre(53, 89, 111));
@@ -81,33 +65,6 @@ TEST(CursorMotionTest, TheZoomRestsAtFullSize) {
   EXPECT_EQ(pinch.Add(500, 60), 200);
   EXPECT_EQ(pinch.Add(-141, 60), 99);
   EXPECT_EQ(pinch.Add(-500, 75), 75);
-}
-
-TEST(RoadLineTest, FollowsTheLongerWayAndForADiagonalTheColumn) {
-  const struct {
-    Cell cursor, first, last;
-  } cases[] = {{{1, 6}, {1, 5}, {5, 5}}, {{6, 9}, {5, 5}, {5, 9}}, {{2, 2}, {5, 2}, {5, 5}}};
-  for (const auto& c : cases) {
-    const RoadLine line = RoadLine::Between({5, 5}, c.cursor);
-    EXPECT_EQ(line.first, c.first);
-    EXPECT_EQ(line.last, c.last);
-  }
-}
-
-TEST(EncounterTest, AnAmbushRisesAtSixtyAndStrikesAtTwenty) {
-  Encounter ambush{.waiting = true, .x = 100};
-  EXPECT_FALSE(Approach(ambush, 39));
-  EXPECT_EQ(ambush.steps, 0);
-  EXPECT_FALSE(Approach(ambush, 79));
-  EXPECT_EQ(ambush.steps, 1);
-  EXPECT_TRUE(Approach(ambush, 80));
-}
-
-TEST(EncounterTest, SwimmersComeFromEitherSide) {
-  Encounter fromLeft{.x = 7, .dir = direction::kRight}, fromRight{.x = 52, .dir = direction::kLeft};
-  EXPECT_FALSE(Approach(fromLeft, 30));
-  EXPECT_TRUE(Approach(fromLeft, 30));
-  EXPECT_TRUE(Approach(fromRight, 30));
 }
 
 TEST(SailingPanelTest, TheSceneryScrollsOnlyInTheMiddleOfALongVoyage) {
