@@ -17,8 +17,7 @@
 namespace game {
 
 /// A new game on the small tables and their drawn maps, with the packaged pictures. The hero is
-/// alone, at home and rested. Its ticks are those of the game screen without the calendar and the
-/// story's queue; a window closes in the tick that opens it.
+/// alone, at home and rested. A window closes in the tick that opens it.
 class SmallWorld : public ScreenlessGame, private MapTexts {
  public:
   // On the usual home island.
