@@ -1,5 +1,6 @@
 #include "game/data/enemy.h"
 #include "game/island/player.h"
+#include "game/island/player/secret_spell.h"
 #include "game/numbers/events.h"
 #include "game/numbers/world_animations.h"
 #include "game/screens/companions/openers.h"
@@ -7,7 +8,6 @@
 #include "game/screens/main/game_form.h"
 #include "game/screens/sub/menus/menus.h"
 #include "game/screens/sub/paint.h"
-#include "game/screens/sub/secret_spell.h"
 #include "game/screens/sub/sub_screen.h"
 #include "game/screens/sub/texts.h"
 #include "game/state/app_data.h"
@@ -114,7 +114,12 @@ class MasterList : public SubScreen {
 
   void AskForSpell() {
     const auto cast = [this, slot = select_](const auto& typed) {
-      CastSecretSpell(Form(), slot, typed);
+      if (const auto master = ReadSecretSpell(typed)) {
+        GetPlayer().AddMaster(slot, {}, master->modelID, master->lv, master->personality,
+                              master->wise);
+      } else {
+        Form().Push(u"秘密の呪文がちがいます");
+      }
       GameForm::Current().RefreshTopBar();
     };
     EnterText(u"秘密の呪文", {}, kMaxSpellLength, cast, TextKind::kCode);

@@ -1,5 +1,5 @@
 #include "game/data/chip_model.h"
-#include "game/screens/sub/secret_spell.h"
+#include "game/island/player/secret_spell.h"
 #include "game/world/map/map_chip.h"
 #include "tests/game/screens/companions/companion_test.h"
 

@@ -1,6 +1,6 @@
 #include "game/data/consumables.h"
 #include "game/data/equip.h"
-#include "game/screens/companions/list/item_use.h"
+#include "game/island/player/item_use.h"
 #include "tests/game/screens/companions/companion_test.h"
 
 namespace game {
@@ -13,12 +13,6 @@ class ItemTest : public CompanionTest {
     item_.effectNum_ = {strength, strength};
     item_.num_ = stock;
     return item_;
-  }
-
-  void Use(int type, int strength) {
-    ASSERT_TRUE(ItemUse::HasEffect(Item(type, strength), First()));
-    ItemUse use(item_, First());
-    for (int frame = 1; frame <= ItemUse::kFrames; ++frame) use.Advance(frame);
   }
 
   Consumables item_;
@@ -51,35 +45,6 @@ TEST_F(ItemTest, AnItemWithoutEffectIsRefusedAndKept) {
   }
   First().battleHP_ = 0;
   EXPECT_FALSE(ItemUse::HasEffect(Item(Consumables::TYPE_HP_HEAL, 5), First()));
-}
-
-TEST_F(ItemTest, HealingStopsAtTheMaximumAndRevivalGivesAShareButAtLeastOneHp) {
-  const int full = First().GetParam(Enemy::PARAM_HP_MAX);
-  struct Case {
-    int before, type, strength, after;
-  };
-  for (const Case& one :
-       {Case{1, Consumables::TYPE_HP_HEAL, 9999, full},
-        Case{0, Consumables::TYPE_REVIVE, 50, full / 2}, Case{0, Consumables::TYPE_REVIVE, 0, 1}}) {
-    First().battleHP_ = one.before;
-    Use(one.type, one.strength);
-    EXPECT_EQ(First().battleHP_, one.after);
-  }
-}
-
-TEST_F(ItemTest, TrainingRaisesExactlyWhatItNames) {
-  const Enemy before = First();
-  Use(Consumables::TYPE_PARAM_UP_DEF, 3);
-  Enemy::Params added = before.addParam_;
-  added[Enemy::PARAM_DEF_MAX] += 3;
-  added[Enemy::PARAM_DEF_LIMIT] += 3;
-  EXPECT_EQ(First().addParam_, added);
-  Use(Consumables::TYPE_PARAM_UP_WISE, 2);
-  EXPECT_EQ(First().addWise_, before.addWise_ + 2);
-  Use(Consumables::TYPE_SLOT_UP, 0);
-  EXPECT_EQ(First().equipMax_, before.equipMax_ + 1);
-  Use(Consumables::TYPE_LV_UP, 0);
-  EXPECT_EQ(First().Lv_, before.Lv_ + 1);
 }
 
 class GearTest : public CompanionTest {

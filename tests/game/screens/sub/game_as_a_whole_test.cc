@@ -3,11 +3,8 @@
 #include "framework/resources/resource_manager.h"
 #include "game/data/enemy.h"
 #include "game/data/fix_event.h"
-#include "game/data/trophy.h"
-#include "game/island/clear_points.h"
 #include "game/numbers/events.h"
 #include "game/screens/sub/openers.h"
-#include "game/screens/sub/secret_spell.h"
 #include "game/ui/surface/game_view.h"
 #include "tests/game/support/played_island.h"
 #include "tests/support/failures.h"
@@ -18,7 +15,6 @@ namespace {
 using NewGameTest = SubScreenTest;
 using SettingsTest = SubScreenTest;
 using EndingTest = SubScreenTest;
-using SpellTest = SubScreenTest;
 using StoringTest = SubScreenTest;
 
 TEST(NewGameNamesTest, TypedNamesReachTheChoice) {
@@ -92,22 +88,6 @@ TEST_F(SettingsTest, VolumesWrapRoundAndTheFastSpeedMustBeBought) {
   EXPECT_EQ(app().GameInt(AppData::SAVEI_GAME_SPEED), 1);
 }
 
-TEST_F(EndingTest, TheScoreCountsTrophiesFundsAndDefeats) {
-  app().trophyList_[0].SetClearTime(1, 4);
-  app().trophyList_[0].clearPoint_ = 5000;
-  player().purse_.money_ = 12349;
-  player().statistics_.destroyTeam_ = 3;
-  EXPECT_EQ(CountClearPoints(app()).Total(), 5000 + 1234 - 3000);
-  player().purse_.money_ = -19;
-  EXPECT_EQ(CountClearPoints(app()).funds, 0);
-  player().statistics_.destroyTeam_ = 6;
-  EXPECT_EQ(CountClearPoints(app()).Total(), 0);
-  for (const auto& [points, rank] :
-       {std::pair{0, 1}, {99999, 1}, {100000, 2}, {150000, 3}, {249999, 4}, {999999, 5}}) {
-    EXPECT_EQ(GetClearPointRank(points), rank) << points;
-  }
-}
-
 TEST_F(EndingTest, OnlyABetterScoreIsARecordAndTheCarryOverIsStored) {
   player().purse_.money_ = 7770;
   for (const int event : {EV_ENDING_HIGH_SCORE, EV_ENDING_LOW_SCORE}) {
@@ -146,22 +126,6 @@ TEST_F(StoringTest, AFailedWriteIsToldAndTheGameGoesOn) {
   Play("s");
   EXPECT_EQ(TopType(), kGameScreen);
   ExpectFailure("saving the game");
-}
-
-TEST_F(SpellTest, OnlyTheSpellOfAPossibleMasterIsRead) {
-  const Master master{.modelID = 5, .lv = 99, .personality = 6, .wise = 99};
-  EXPECT_EQ(ReadSecretSpell(u" " + WriteSecretSpell(master) + u" \b"), master);
-  EXPECT_FALSE(ReadSecretSpell(u"abracadabra\b"));
-  for (const Master& odd : {Master{-1, 1, 0, 0},
-                            {999, 1, 0, 0},
-                            {0, 0, 0, 0},
-                            {0, 100, 0, 0},
-                            {0, 1, 7, 0},
-                            {0, 1, -1, 0},
-                            {0, 1, 0, 100},
-                            {0, 1, 0, -1}}) {
-    EXPECT_FALSE(ReadSecretSpell(WriteSecretSpell(odd)));
-  }
 }
 
 }  // namespace

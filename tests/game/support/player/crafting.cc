@@ -1,7 +1,7 @@
 #include "tests/game/support/player/crafting.h"
 
+#include "game/island/player/item_use.h"
 #include "game/island/town/jobs.h"
-#include "game/screens/companions/list/item_use.h"
 #include "tests/game/support/player/facts.h"
 #include "tests/game/support/player/getting_about.h"
 

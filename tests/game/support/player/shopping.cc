@@ -1,10 +1,10 @@
 #include "tests/game/support/player/shopping.h"
 
 #include "game/island/building/shops.h"
+#include "game/island/player/item_use.h"
 #include "game/island/town/lottery.h"
 #include "game/island/town/trade.h"
 #include "game/online/screens/shop/market.h"
-#include "game/screens/companions/list/item_use.h"
 #include "tests/game/support/player/building.h"
 #include "tests/game/support/player/crafting.h"
 #include "tests/game/support/player/facts.h"

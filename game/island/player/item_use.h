@@ -13,6 +13,8 @@ class Enemy;
 class ItemUse {
  public:
   static constexpr int kFrames = 20;
+  /// No companion gets wiser, and so no master is.
+  static constexpr int kMaxWisdom = 99;
 
   static bool HasEffect(const Consumables& item, const Enemy& companion);
 

@@ -1,16 +1,15 @@
-#include "game/screens/companions/list/item_use.h"
+#include "game/island/player/item_use.h"
 
 #include <algorithm>
 
+#include "framework/lang/language.h"
 #include "framework/util/math/graph.h"
 #include "game/data/consumables.h"
 #include "game/data/enemy.h"
-#include "game/screens/sub/texts.h"
+#include "javalib/jstring.h"
 
 namespace game {
 namespace {
-
-constexpr int kMaxWisdom = 99;
 
 struct Training {
   int name, max, limit;
@@ -23,6 +22,11 @@ constexpr std::array<Training, 5> kTrainings{{
     {Enemy::NAME_DEF, Enemy::PARAM_DEF_MAX, Enemy::PARAM_DEF_LIMIT},
     {Enemy::NAME_SPD, Enemy::PARAM_SPD_MAX, Enemy::PARAM_SPD_LIMIT},
 }};
+
+std::u16string TellRise(std::u16string_view text, int param, int strength) {
+  const std::u16string name(Enemy::GetParamName(param));
+  return Language::LT(text, name + u'\t' + JString::ValueOf(strength)).str();
+}
 
 }  // namespace
 
@@ -53,21 +57,21 @@ ItemUse::ItemUse(const Consumables& item, Enemy& companion)
   switch (type_) {
     case Consumables::TYPE_REVIVE:
       PlanHealing(companion.battleHP_, std::max(strength * fullHp / 100, 1));
-      message_ = Phrase(u"<0>は復帰した", companion.name_).str();
+      message_ = Language::LT(u"<0>は復帰した", companion.name_).str();
       break;
     case Consumables::TYPE_HP_HEAL:
       PlanHealing(companion.battleHP_, std::min(companion.battleHP_ + strength, fullHp));
-      message_ = Phrase(u"HPが<0>回復した", strength).str();
+      message_ = Language::LT(u"HPが<0>回復した", strength).str();
       break;
     case Consumables::TYPE_MP_HEAL:
       PlanHealing(companion.battleMP_, std::min(companion.battleMP_ + strength, fullMp));
-      message_ = Phrase(u"MPが<0>回復した", strength).str();
+      message_ = Language::LT(u"MPが<0>回復した", strength).str();
       break;
     case Consumables::TYPE_LV_UP:
-      message_ = Phrase(u"<0>のレベルが上がった", companion.name_).str();
+      message_ = Language::LT(u"<0>のレベルが上がった", companion.name_).str();
       break;
     case Consumables::TYPE_SLOT_UP:
-      message_ = Phrase(u"<0>の装備ｽﾛｯﾄ数が上がった", companion.name_).str();
+      message_ = Language::LT(u"<0>の装備ｽﾛｯﾄ数が上がった", companion.name_).str();
       break;
     default:
       PlanTraining(strength);
@@ -85,14 +89,13 @@ void ItemUse::PlanTraining(int strength) {
   };
   if (type_ == Consumables::TYPE_PARAM_UP_WISE) {
     rises_ = {rise(Enemy::PARAM_WISE)};
-    message_ = Phrase(u"<0>が<1>上昇した", Enemy::GetParamName(Enemy::NAME_WISE), strength).str();
+    message_ = TellRise(u"<0>が<1>上昇した", Enemy::NAME_WISE, strength);
     return;
   }
   const Training& training =
       kTrainings.at(static_cast<size_t>(type_ - Consumables::TYPE_PARAM_UP_HP));
   rises_ = {rise(training.max), rise(training.limit)};
-  message_ =
-      Phrase(u"<0>の最大値が<1>上昇した", Enemy::GetParamName(training.name), strength).str();
+  message_ = TellRise(u"<0>の最大値が<1>上昇した", training.name, strength);
 }
 
 void ItemUse::Advance(int frame) {

@@ -1,17 +1,14 @@
-#include "game/screens/sub/secret_spell.h"
+#include "game/island/player/secret_spell.h"
 
 #include "framework/io/streams/stream_util.h"
 #include "game/data/enemy.h"
-#include "game/island/player.h"
-#include "game/screens/base/my_form_base.h"
+#include "game/island/player/item_use.h"
 #include "game/state/app_data.h"
 #include "javalib/byte_array_input_stream.h"
 #include "javalib/byte_array_output_stream.h"
 
 namespace game {
 namespace {
-
-constexpr int kMaxWisdom = 99;
 
 std::u16string_view Trim(std::u16string_view text) {
   const auto isBlank = [](char16_t c) { return c <= u' ' || c == u'　'; };
@@ -24,7 +21,7 @@ bool CanExist(const Master& master) {
   return AppData::GetInstance().enemyList_.Has(master.modelID) && master.lv >= 1 &&
          master.lv <= Enemy::LV_MAX &&
          AppData::CheckLength(Enemy::personalityStr, master.personality) && master.wise >= 0 &&
-         master.wise <= kMaxWisdom;
+         master.wise <= ItemUse::kMaxWisdom;
 }
 
 }  // namespace
@@ -48,15 +45,6 @@ std::optional<Master> ReadSecretSpell(std::u16string_view typed) {
     return std::nullopt;  // a slip of the finger is no failure of ours
   }
   return CanExist(master) ? std::optional(master) : std::nullopt;
-}
-
-void CastSecretSpell(MyFormBase& form, int slot, std::u16string_view typed) {
-  if (const auto master = ReadSecretSpell(typed)) {
-    AppData::GetPlayer().AddMaster(slot, {}, master->modelID, master->lv, master->personality,
-                                   master->wise);
-  } else {
-    form.Push(u"秘密の呪文がちがいます");
-  }
 }
 
 }  // namespace game

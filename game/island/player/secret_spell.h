@@ -9,13 +9,9 @@
 // The codes by which players pass a master on to each other.
 namespace game {
 
-class MyFormBase;
-
 std::u16string WriteSecretSpell(const Master& master);
 /// None for a text that is no code, or the code of a master who could not exist. White space around
 /// it and the mark that ends typed texts don't count.
 std::optional<Master> ReadSecretSpell(std::u16string_view typed);
-/// Puts the master of a typed spell into a free slot, or says above `form` that it is wrong.
-void CastSecretSpell(MyFormBase& form, int slot, std::u16string_view typed);
 
 }  // namespace game
