@@ -5,6 +5,7 @@
 #include <string>
 #include <string_view>
 
+#include "game/util/framework.h"
 #include "javalib/bytes.h"
 
 namespace game {
