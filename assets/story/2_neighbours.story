@@ -136,10 +136,9 @@ spot rescue_zembo once
   fight zembo_captors
   drive off 0
   untie
-  zembo: ﾌﾌﾌ。これはお礼。家を1軒くだされば 時間を速める品も お売りします。 | Heh heh. For your trouble. Give me a hut to rebuild, and I'll sell you rarities. Faster time, for one.
+  zembo: ﾌﾌﾌ。お礼は店で。家を1軒くだされば 時間を速める品も お売りします。 | Heh heh. I pay my debts. Give me a hut to rebuild as my shop. I sell rarities: faster time, for one.
   achieve
   rescue zembo with new_resident
-  pocket money 4000
 
 event landing_cleared once
   when cleared fern_landing

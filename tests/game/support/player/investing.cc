@@ -8,10 +8,17 @@ namespace game::scripted {
 namespace {
 
 constexpr int kMonthsToPayOff = 4;
+/// The price of what is saved up for until the courier is back.
+constexpr int64_t kNotNow = INT64_MAX;
 
 /// After the end score there is time again.
 bool IsTooLateToPayOff() {
   return Month() > kMonthsAGame - kMonthsToPayOff && Month() <= kMonthsAGame;
+}
+
+bool IsCourierAway() {
+  const Helicopter::State courier = Me().heli_.heliState_;
+  return courier == Player::HELI_STATE_GO_ISLAND || courier == Player::HELI_STATE_RETURN_HOME;
 }
 
 void Invest(Hands& hands, const Island& island, int kind) {
@@ -31,9 +38,6 @@ const Island* LastNeighbour() {
 }
 
 Wish WishToInvestInAllBut(const Island* spared) {
-  const Helicopter::State courier = Me().heli_.heliState_;
-  if (courier == Player::HELI_STATE_GO_ISLAND || courier == Player::HELI_STATE_RETURN_HOME)
-    return {};
   if (IsTooLateToPayOff()) return {};
   Wish cheapest;
   for (const Island& island : App().islandList_) {
@@ -45,6 +49,7 @@ Wish WishToInvestInAllBut(const Island* spared) {
       cheapest = Purchase{price, [&island, kind](Hands& hands) { Invest(hands, island, kind); }};
     }
   }
+  if (cheapest && IsCourierAway()) cheapest->price = kNotNow;
   return cheapest;
 }
 
