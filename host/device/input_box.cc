@@ -1,6 +1,8 @@
 #include "host/device/input_box.h"
 
+#include "host/base/text.h"
 #include "host/device/box_style.h"
+#include "host/device/words.h"
 
 namespace host {
 namespace {
@@ -16,6 +18,17 @@ const char* After(const std::string& name, bool back) {
   if (name == kField) return back ? kNegative : kPositive;
   if (name == kPositive) return back ? kField : kNegative;
   return back ? kPositive : kField;
+}
+
+/// With the longest text that will be taken, if there is a limit. Kanji and kana count double.
+std::u16string TitleOf(const Device::InputPanel& panel) {
+  if (panel.max_length <= 0) return panel.title;
+  constexpr std::u16string_view kNumber = u"<0>";
+  std::u16string limit = Words::Say(u"半角<0>文字まで", u"up to <0> letters");
+  if (const size_t at = limit.find(kNumber); at != std::u16string::npos) {
+    limit.replace(at, kNumber.size(), ToUtf16(std::to_string(panel.max_length)));
+  }
+  return panel.title + u" (" + limit + u")";
 }
 
 }  // namespace
@@ -44,7 +57,7 @@ bool InputBox::Step() {
   const float unit = BoxStyle::Unit(), margin = kMargin * unit, gap = kGap * unit;
   const float width = BoxStyle::CardWidth(kWidth) - 2 * margin;
   const TextStyle title = BoxStyle::Title(), body = BoxStyle::Body();
-  const auto lines = BoxStyle::Wrap(panel_.title, title, width);
+  const auto lines = BoxStyle::Wrap(TitleOf(panel_), title, width);
   const float title_height =
       static_cast<float>(lines.size()) * static_cast<float>(title.size) * BoxStyle::kLineHeight;
   const float height =
