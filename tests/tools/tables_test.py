@@ -1,6 +1,8 @@
 """Packs the game's own world, then breaks it in one place at a time and reads the complaint."""
 
+import collections
 import pathlib
+import re
 import shutil
 import sys
 import tempfile
@@ -196,6 +198,26 @@ class TablesTest(unittest.TestCase):
         }
         for written, broken in cases.items():
             self.assertEqual(boxes.TALK.break_japanese(written), broken)
+
+    def test_the_element_that_is_advised_beats_half_of_the_foes_on_the_way(self):
+        beats = {
+            "Water": "fire",
+            "Fire": "wind",
+            "Wind": "earth",
+            "Earth": "thunder",
+            "Thunder": "water",
+        }
+        for course in tables.load(ROOT / "assets", []).courses:
+            advice = re.search("|".join(beats), course.area.before.en)
+            if not advice or course.hidden:
+                continue
+            foes = collections.Counter()
+            for met in course.foes:
+                for member in met.group.members:
+                    number = member.range.low + member.range.high
+                    foes[member.monster.attribute] += met.chance * number
+            with self.subTest(course.key):
+                self.assertGreaterEqual(2 * foes[beats[advice[0]]], foes.total())
 
     def test_released_rows_neither_move_nor_go(self):
         changes = {
