@@ -2,9 +2,7 @@
 
 #include <curl/curl.h>
 
-#include <algorithm>
 #include <atomic>
-#include <string_view>
 #include <thread>
 
 namespace host {
@@ -22,13 +20,11 @@ struct WebRequest::Exchange {
   std::string error;
   long status = 0;
   std::vector<uint8_t> answer;
-  std::map<std::string, std::string> headers;
 
   void Perform();
 
  private:
   static size_t TakeAnswer(char* data, size_t, size_t size, void* exchange);
-  static size_t TakeHeader(char* data, size_t, size_t size, void* exchange);
   static int StopsWhenCanceled(void* exchange, curl_off_t, curl_off_t, curl_off_t, curl_off_t);
 };
 
@@ -36,20 +32,6 @@ size_t WebRequest::Exchange::TakeAnswer(char* data, size_t, size_t size, void* e
   auto& self = *static_cast<Exchange*>(exchange);
   if (self.answer.size() + size > self.options.largest_answer) return 0;
   self.answer.insert(self.answer.end(), data, data + size);
-  return size;
-}
-
-size_t WebRequest::Exchange::TakeHeader(char* data, size_t, size_t size, void* exchange) {
-  const std::string_view line(data, size);
-  const size_t colon = line.find(':');
-  if (colon == line.npos) return size;
-  std::string name(line.substr(0, colon));
-  std::transform(name.begin(), name.end(), name.begin(),
-                 [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; });
-  std::string_view value = line.substr(colon + 1);
-  value.remove_prefix(std::min(value.find_first_not_of(" \t"), value.size()));
-  value = value.substr(0, value.find_last_not_of(" \t\r\n") + 1);
-  static_cast<Exchange*>(exchange)->headers[name] = value;
   return size;
 }
 
@@ -93,8 +75,6 @@ void WebRequest::Exchange::Perform() {
   }
   set(CURLOPT_WRITEFUNCTION, &TakeAnswer);
   set(CURLOPT_WRITEDATA, this);
-  set(CURLOPT_HEADERFUNCTION, &TakeHeader);
-  set(CURLOPT_HEADERDATA, this);
   set(CURLOPT_NOPROGRESS, 0L);
   set(CURLOPT_XFERINFOFUNCTION, &StopsWhenCanceled);
   set(CURLOPT_XFERINFODATA, this);
@@ -139,9 +119,6 @@ int WebRequest::Status() const {
 }
 const std::vector<uint8_t>& WebRequest::Answer() const {
   return exchange_->answer;
-}
-const std::map<std::string, std::string>& WebRequest::AnswerHeaders() const {
-  return exchange_->headers;
 }
 
 }  // namespace host

@@ -42,8 +42,6 @@ class WebRequest {
   /// No answer came, or one with the status of an error.
   bool Failed() const { return !Error().empty() || Status() >= 400; }
   const std::vector<uint8_t>& Answer() const;
-  /// Names in lower case.
-  const std::map<std::string, std::string>& AnswerHeaders() const;
 
  private:
   struct Exchange;
