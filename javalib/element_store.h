@@ -8,6 +8,7 @@
 #include "javalib/exceptions.h"
 #include "javalib/object.h"
 
+// This game doesn't use it: its lists are those of the standard library.
 namespace velmo::loom {
 
 /// The elements behind a list, for those who don't know their type. Writing an element of a foreign

@@ -5,6 +5,7 @@
 
 #include "javalib/exceptions.h"
 
+// This game doesn't use it.
 namespace velmo::loom {
 
 class JTool {

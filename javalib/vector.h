@@ -11,6 +11,7 @@
 #include "javalib/element_store.h"
 #include "javalib/equality.h"
 
+// This game doesn't use it: its lists are those of the standard library.
 namespace velmo::loom {
 
 /// One walk over a list from its start. The next step after any change of the list fails, so code
@@ -133,9 +134,9 @@ class BasicVector {
   std::shared_ptr<Store> list_;
 };
 
-/// The list of the whole system: a light handle on elements that all its copies share, so a change
-/// through one is seen by all. Objects are held by `std::shared_ptr` or plain pointer, where null
-/// stands for none; lists of numbers are a `std::vector`.
+/// A light handle on elements that all its copies share, so a change through one is seen by all.
+/// Objects are held by `std::shared_ptr` or plain pointer, where null stands for none; lists of
+/// numbers are a `std::vector`.
 template <typename T = Object>
 class Vector : public BasicVector<T, ElementStore<T>> {
   static_assert(!std::is_arithmetic_v<T>, "use a std::vector for numbers");

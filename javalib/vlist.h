@@ -6,6 +6,7 @@
 #include "javalib/element_store.h"
 #include "javalib/equality.h"
 
+// This game doesn't use it: its lists are those of the standard library.
 namespace velmo::loom {
 
 /// A list that is its own store: copies have elements of their own, and an empty one has neither a

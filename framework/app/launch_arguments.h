@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+// This game doesn't use it.
 namespace velmo::loom {
 
 /// Splits at spaces; what stands in double quotes is one argument, even an empty one.

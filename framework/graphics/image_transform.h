@@ -2,6 +2,7 @@
 
 #include <array>
 
+// This game doesn't use it.
 namespace velmo::loom {
 
 /// Where an image goes, as a transform in 20.12 fixed point.

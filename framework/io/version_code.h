@@ -9,6 +9,7 @@
 #include "javalib/byte_array_input_stream.h"
 #include "javalib/byte_array_output_stream.h"
 
+// This game doesn't use it.
 namespace velmo::loom {
 
 class JarInflater;

@@ -16,6 +16,7 @@
 #include "javalib/jrandom.h"
 #include "javalib/jtool.h"
 
+// This game doesn't use it: the standard library's algorithms do for its lists.
 namespace velmo::loom {
 
 /// The framework's operations on lists: arrays, `Vector` and `FastVector` alike.

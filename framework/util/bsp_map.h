@@ -9,6 +9,7 @@
 
 #include "host/base/geometry.h"
 
+// This game doesn't use it.
 namespace velmo::loom {
 
 /// What stands in a `BspMap` of an object: the cells it is listed in.

@@ -12,6 +12,7 @@
 #include "javalib/exceptions.h"
 #include "javalib/numbers.h"
 
+// This game doesn't use it: its lists are those of the standard library.
 namespace velmo::loom {
 
 /// A list that grows by a few slots at a time and can be emptied without giving its memory back.

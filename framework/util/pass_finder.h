@@ -9,6 +9,7 @@
 #include "framework/util/geometry/location.h"
 #include "framework/util/geometry/rect.h"
 
+// This game doesn't search with it: `Map` finds the ways on its islands.
 namespace velmo::loom {
 
 /// What a search knows of one cell.

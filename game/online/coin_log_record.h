@@ -7,6 +7,7 @@
 #include "game/island/player/medal_log.h"
 #include "game/util/fields.h"
 
+// Nothing sends it yet.
 namespace game {
 
 /// A change of the medals in the form in which it leaves the game, with room for details that the

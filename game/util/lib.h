@@ -12,7 +12,7 @@
 namespace game {
 
 /// The game's small helpers under one name; each base has one topic, and all of it is static. What
-/// they need of the running game comes through `LibContext`.
+/// they need of the running game comes through `LibContext`. The game calls only a few of them.
 class Lib : public SaveArrays,
             public HolderArrays,
             public LibShapes,

@@ -14,6 +14,7 @@
 
 #include "framework/app/hosting/boot_flags.h"
 
+// This game hosts no other and is hosted by none, so `Boot` and all that serves it go unused.
 namespace velmo::loom {
 
 inline namespace util {

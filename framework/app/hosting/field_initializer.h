@@ -5,6 +5,7 @@
 
 #include "framework/util/reflection/type_info.h"
 
+// This game doesn't use it.
 namespace velmo::loom::inline util {
 
 /// Remembers the fields that classes list, and later puts back those that have changed: the state

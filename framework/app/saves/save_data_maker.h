@@ -6,6 +6,7 @@
 
 #include "framework/app/saves/save_recorder.h"
 
+// This game doesn't save with it: `AppData` writes its own records.
 namespace velmo::loom {
 
 /// Makes the data of an automatic save on a thread of its own, while the game goes on. First every

@@ -13,6 +13,7 @@
 #include "framework/forms/manager/save_recorder_base.h"
 #include "framework/io/property/property.h"
 
+// This game doesn't save with it: `AppData` writes its own records.
 namespace velmo::loom {
 
 class FormBase;

@@ -10,6 +10,7 @@
 #include "framework/app/tasks/task_frame_checker.h"
 #include "framework/util/geometry/point.h"
 
+// This game has no such tasks: whoever acts over time has a `CommandQueue`.
 namespace velmo::loom {
 
 /// One step of a script that runs over many frames. It is followed by the next task of its chain

@@ -7,6 +7,7 @@
 
 #include "framework/app/tasks/task.h"
 
+// This game has no such tasks: whoever acts over time has a `CommandQueue`.
 namespace velmo::loom {
 
 /// Runs a script of tasks, one step a call, through one callback. Use from one thread.

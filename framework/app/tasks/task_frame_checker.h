@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+// This game has no such tasks: whoever acts over time has a `CommandQueue`.
 namespace velmo::loom {
 
 /// Cuts the frames of a task into phases, one behind the other:

@@ -9,6 +9,7 @@
 
 #include "framework/forms/graphics_font/graphics_font_pixels.h"
 
+// This game doesn't use it: fonts draw all its texts.
 namespace velmo::loom {
 
 class Graphics;

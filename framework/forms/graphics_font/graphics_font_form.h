@@ -4,6 +4,7 @@
 #include "framework/forms/library/library_form_base.h"
 #include "framework/util/geometry/rect.h"
 
+// This game doesn't use it: fonts draw all its texts.
 namespace velmo::loom {
 
 /// Makes the pictures that `GraphicsFont` was asked for, one every few updates: it draws the text

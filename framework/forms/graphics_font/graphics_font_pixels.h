@@ -6,6 +6,7 @@
 #include "framework/util/geometry/rect.h"
 #include "host/base/geometry.h"
 
+// This game doesn't use it: fonts draw all its texts.
 namespace velmo::loom {
 
 class Image;

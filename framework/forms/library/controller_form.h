@@ -2,6 +2,7 @@
 
 #include "framework/forms/library/library_form_base.h"
 
+// This game never shows it.
 namespace velmo::loom {
 
 /// Explains the cursor that a pad moves about the screen, once a run.

@@ -2,6 +2,7 @@
 
 #include "framework/forms/library/library_form_base.h"
 
+// This game never shows it.
 namespace velmo::loom {
 
 /// The last screen after a fatal error, where programs may not close themselves: asks the player to

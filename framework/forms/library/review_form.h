@@ -5,6 +5,7 @@
 #include "framework/forms/library/library_form_base.h"
 #include "framework/graphics/graphics.h"
 
+// This game never asks for a review.
 namespace velmo::loom {
 
 /// Asks the player to review the game in the store, thanks for it, and tells `ReviewManager` that

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+// This game never asks for a review.
 namespace velmo::loom {
 
 /// Asks the player once to review the application, after a number of updates. How far that got is

@@ -7,6 +7,7 @@
 
 #include "framework/forms/library/library_form_base.h"
 
+// This game never shows it: `BootForm` checks its saves.
 namespace velmo::loom {
 
 class DialogForm;

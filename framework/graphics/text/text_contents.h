@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+// This game doesn't use it.
 namespace velmo::loom {
 
 class Graphics;

@@ -2,6 +2,7 @@
 
 #include "javalib/exceptions.h"
 
+// Nothing raises it.
 namespace velmo::loom {
 
 /// What is wrong with an archive's format.

@@ -7,6 +7,7 @@
 
 #include "javalib/bytes.h"
 
+// This game doesn't use it: `RecordStore` keeps its saves.
 namespace velmo::loom {
 
 /// Saves in a console's cloud. This program runs on no console: nothing is stored and nothing

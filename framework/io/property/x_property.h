@@ -2,6 +2,7 @@
 
 #include "framework/io/property/property.h"
 
+// This game doesn't use it: its records are a `Property`.
 namespace velmo::loom {
 
 /// A record like `Property`, with the same bytes, that converts to one and from one.

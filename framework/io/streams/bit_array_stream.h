@@ -6,6 +6,7 @@
 #include "framework/io/streams/byte_list_output_stream.h"
 #include "javalib/bytes.h"
 
+// This game doesn't use it.
 namespace velmo::loom {
 
 /// Packs single bits into bytes, the first of each byte as its lowest bit.

@@ -9,6 +9,7 @@
 #include "javalib/bytes.h"
 #include "javalib/output_stream.h"
 
+// This game doesn't use it: it writes to a `ByteArrayOutputStream`.
 namespace velmo::loom {
 
 /// Collects what is written in pieces of a fixed size, so that growing never moves a byte. Ranges

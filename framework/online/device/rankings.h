@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-// The game defines these once, by lines of fields with TABs between them; an id is a line's place
-// in that list.
+// A game defines these once, by lines of fields with TABs between them; an id is a line's place in
+// that list. This game has none.
 
 namespace velmo::loom {
 

@@ -6,6 +6,7 @@
 
 #include "javalib/bytes.h"
 
+// This game doesn't use it.
 namespace velmo::loom {
 
 /// Opens the chat and the rankings of the maker's social application. A game that offers them

@@ -5,6 +5,7 @@
 
 #include "javalib/bytes.h"
 
+// This game keeps no rows with the service.
 namespace velmo::loom {
 
 /// The columns of the service's tables. A column's name tells its type, and the type how a value

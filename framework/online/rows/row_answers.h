@@ -8,6 +8,7 @@
 #include "framework/online/rows/game_data_record.h"
 
 // The parts in which rows come back from the service. One that is not whole raises.
+// This game keeps no rows with the service.
 
 namespace velmo::loom::row_answers {
 

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+// This game doesn't use it.
 namespace velmo::loom::native::util {
 
 /// The engine editor's program for boxes. No build but the editor has it, so it never answers.

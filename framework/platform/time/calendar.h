@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+// This game doesn't use it: its real dates are a `JCalendar`.
 namespace velmo::loom {
 
 class JCalendar;

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+// This game doesn't use it.
 namespace velmo::loom {
 
 /// A duration in days, hours, minutes, seconds and milliseconds. Setting a part beyond its range

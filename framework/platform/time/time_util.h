@@ -7,6 +7,7 @@
 #include "framework/platform/time/time_elements.h"
 #include "javalib/jtime_zone.h"
 
+// This game doesn't use it: `ClockTime` tells it the time.
 namespace velmo::loom {
 
 /// The framework's time of day, and texts for durations. Times are milliseconds, negative durations

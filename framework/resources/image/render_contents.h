@@ -6,6 +6,7 @@
 
 #include "framework/util/geometry/rect.h"
 
+// This game doesn't use it.
 namespace velmo::loom {
 
 class Graphics;

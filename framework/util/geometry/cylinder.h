@@ -5,6 +5,7 @@
 
 #include "framework/util/geometry/circle.h"
 
+// This game doesn't use it.
 namespace velmo::loom {
 
 /// A base circle with a height above it. Whether the circle is empty is carried along and never

@@ -5,6 +5,7 @@
 
 #include "framework/util/geometry/location.h"
 
+// This game doesn't use it.
 namespace velmo::loom {
 
 /// The four directions of a tile grid whose rows grow downwards.

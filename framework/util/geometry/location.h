@@ -6,6 +6,7 @@
 #include "framework/util/geometry/coordinates.h"
 #include "framework/util/geometry/point.h"
 
+// This game doesn't use it: the places on its maps are a `Cell`.
 namespace velmo::loom {
 
 /// A cell of a tile grid: its column, row and height level.

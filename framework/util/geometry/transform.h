@@ -5,6 +5,7 @@
 
 #include "framework/util/geometry/vector3d.h"
 
+// This game doesn't use it.
 namespace velmo::loom {
 
 /// A 4x4 matrix, row by row, for column vectors. What is built last acts first on a point. The

@@ -5,6 +5,7 @@
 #include <string>
 #include <string_view>
 
+// This game doesn't use it.
 namespace velmo::loom {
 
 class InputStream;

@@ -4,6 +4,7 @@
 
 #include "framework/util/reflection/type_info.h"
 
+// This game doesn't use it.
 namespace velmo::loom::inline util {
 
 class EnumArray {

@@ -5,6 +5,7 @@
 #include <string>
 #include <typeindex>
 
+// This game doesn't use it.
 namespace velmo::loom::inline util {
 
 /// What can be done with a field's value by its type alone: numbers, texts, and lists of them.

@@ -8,6 +8,7 @@
 
 #include "framework/util/reflection/type_info.h"
 
+// This game doesn't use it.
 namespace velmo::loom::inline util {
 
 /// An object, as against the name of a class.

@@ -7,7 +7,7 @@
 
 // The way to the pages of the player's account with the maker, which open in the browser. Whatever
 // names the player or the game goes there enciphered, and only the service can do that. All of it
-// runs on the UI thread, over some frames.
+// runs on the UI thread, over some frames. No screen leads there yet.
 namespace game {
 
 struct Secret {

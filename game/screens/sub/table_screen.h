@@ -2,6 +2,7 @@
 
 #include "game/screens/sub/sub_screen.h"
 
+// No screen of the game is one.
 namespace game {
 
 /// A screen whose rows are laid out in pages of `showMax`: up and down stay within a page, left and

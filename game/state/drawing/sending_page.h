@@ -4,6 +4,7 @@
 
 #include "game/util/framework.h"
 
+// The game never shows it.
 namespace game {
 
 /// A page that stands in for all screens while a save is sent to the makers after a failure.

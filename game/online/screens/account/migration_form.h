@@ -6,6 +6,7 @@
 
 #include "game/online/screens/request_form.h"
 
+// Nothing opens it yet.
 namespace game {
 
 /// Moves the player's saves to another device: the old one leaves them with the service and is

@@ -10,6 +10,7 @@
 #include "game/online/screens/friends/friend_pictures.h"
 #include "game/online/screens/request_form.h"
 
+// Nothing opens these screens yet.
 namespace game {
 
 /// Any of the screens about friends. Each is a small class that derives from this one, in the
