@@ -19,6 +19,7 @@ PIECE = re.compile(r'"(?:\\.|[^"\\\n])*"')
 JAPANESE = re.compile("[ぁ-ヿ一-鿿ｦ-ﾟ]")
 FOR_DEVELOPERS = re.compile(r"\bLog::|\bFailures::|\bthrow\b")
 NEVER_SHOWN = {
+    "main.cc",  # says the English itself, since nothing is loaded yet
     "data/battle/skill.cc",  # words for a skill without a description; the packer allows none
     "screens/base/number_texts.cc",  # units that are compared, and shown in Japanese only
     "util/lib/texts.cc",  # words that names may not hold, and times that no screen shows
