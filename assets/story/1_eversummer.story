@@ -104,7 +104,7 @@ event brook_cleared once
   open research forestry
   open research ornaments
   message new_research
-  perch: 浜にヌシがいます。この小川できたえてから行くのが安全です。 | There's a guardian on the beach. I'd walk the brook a few more times first, for practice.
+  perch: 浜にヌシがいます。この小川で きたえてから 行くのが安全です。 | There's a guardian on the beach. I'd walk the brook a few more times first, for practice.
   perch: <co=0050C8>赤いピン</co>のある土地は 何度でも探検できます。ピンを選んで 出発です。 | Land with a <co=0050C8>red pin</co> can be explored again and again. Just click on the pin.
   reveal gull_beach
 

@@ -190,7 +190,7 @@ event destruct_gacha_shop
 
 event build_gold_shop once
   zembo: ﾌﾌﾌ。開店です。メニューの行動からどうぞ。よそにない物ばかりです。 | Heh heh. Open at last. Look for me under Visit. I stock only what others can't.
-  zembo: ﾌﾌﾌ。助けていただいたお礼です。高速モードなど いかがでしょう。 | Heh heh. And this is for the rescue. May I suggest Fast speed? It makes the days fly.
+  zembo: ﾌﾌﾌ。こちらはお礼です。高速モードなど いかがでしょう。 | Heh heh. And this is for the rescue. May I suggest Fast speed? It makes the days fly.
   give money 5500 with money
 
 event gold_shop_greeting
