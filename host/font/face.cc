@@ -39,7 +39,12 @@ struct FontFile {
 template <typename Accept>
 std::optional<FontFile> Match(FcPattern* wanted, Accept accept) {
   if (listing.valid()) listing.wait();
-  FcPatternAddString(wanted, FC_FAMILY, reinterpret_cast<const FcChar8*>(kDefaultFamily));
+  // The default family comes first; with a language, only among the fonts that cover it.
+  FcValue family{.type = FcTypeString};
+  family.u.s = reinterpret_cast<const FcChar8*>(kDefaultFamily);
+  FcValue language;
+  const bool by_language = FcPatternGet(wanted, FC_LANG, 0, &language) == FcResultMatch;
+  (by_language ? FcPatternAddWeak : FcPatternAdd)(wanted, FC_FAMILY, family, FcTrue);
   FcPatternAddBool(wanted, FC_SCALABLE, FcTrue);
   FcConfigSubstitute(nullptr, wanted, FcMatchPattern);
   FcDefaultSubstitute(wanted);
