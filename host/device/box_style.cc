@@ -5,8 +5,9 @@
 
 #include <algorithm>
 #include <cmath>
-#include <memory>
+#include <utility>
 
+#include "host/device/box_skin.h"
 #include "host/window/screen.h"
 
 namespace host {
@@ -20,10 +21,36 @@ Color Blend(const Color& a, const Color& b, float share) {
   return {mix(a.r, b.r), mix(a.g, b.g), mix(a.b, b.b), 1};
 }
 
+std::shared_ptr<const Font> plain_letters, bold_letters;
+
 TextStyle MakeStyle(float units, FontStyle style) {
   return {.size = static_cast<int>(std::round(units * BoxStyle::Unit())),
           .style = style,
           .color = kInk};
+}
+
+TextStyle DressedStyle(const BoxSkin& skin, bool bold, BoxSkin::Ink ink) {
+  TextStyle style = MakeStyle(12, FontStyle::kNormal);
+  style.font = bold ? bold_letters : plain_letters;
+  style.color = skin.Of(ink);
+  return style;
+}
+
+Area Grown(const Area& at, float by) {
+  return {at.x - by, at.y - by, at.width + 2 * by, at.height + 2 * by};
+}
+
+/// Marks what has the focus of the keyboard.
+void DrawFocus(const Area& at, float radius) {
+  const float width = std::max(1.0f, std::round(BoxStyle::Unit()));
+  Gui::RoundedBox(Grown(at, 2 * width), radius + 2 * width, Blend(kAccent, kCard, 0.35f));
+  Gui::RoundedBox(Grown(at, width), radius + width, kCard);
+}
+
+/// A line of text in the middle of the area.
+void DrawInMiddle(const Area& at, std::u16string_view text, const TextStyle& style) {
+  const auto size = static_cast<float>(style.size);
+  Gui::Label({at.x, at.y + std::round((at.height - size) / 2), at.width, size}, text, style);
 }
 
 /// Where lines may end: between words, and in Japanese almost anywhere.
@@ -59,27 +86,53 @@ size_t Fitting(std::u16string_view text, const TextStyle& style, float width) {
 float BoxStyle::Unit() {
   const auto width = static_cast<float>(Screen::Width());
   const auto height = static_cast<float>(Screen::Height());
+  if (BoxSkin::Get()) return std::max(1.0f, std::floor(std::min(width, height) / 240));
   return std::max(1.0f, std::min(width / 240, height / 320));
 }
 
+void BoxStyle::SetLetters(std::shared_ptr<const Font> plain, std::shared_ptr<const Font> bold) {
+  plain_letters = std::move(plain);
+  bold_letters = std::move(bold);
+}
+
 TextStyle BoxStyle::Title() {
-  return MakeStyle(13, FontStyle::kBold);
+  const BoxSkin* const skin = BoxSkin::Get();
+  return skin ? DressedStyle(*skin, true, BoxSkin::kTitleInk) : MakeStyle(13, FontStyle::kBold);
 }
 TextStyle BoxStyle::Body() {
-  return MakeStyle(11, FontStyle::kNormal);
+  const BoxSkin* const skin = BoxSkin::Get();
+  return skin ? DressedStyle(*skin, false, BoxSkin::kTextInk) : MakeStyle(11, FontStyle::kNormal);
+}
+
+TextStyle BoxStyle::Strong() {
+  const BoxSkin* const skin = BoxSkin::Get();
+  return skin ? DressedStyle(*skin, true, BoxSkin::kTextInk) : MakeStyle(11, FontStyle::kBold);
+}
+TextStyle BoxStyle::Small() {
+  return BoxSkin::Get() ? Body() : MakeStyle(10, FontStyle::kNormal);
 }
 
 float BoxStyle::CardWidth(float units) {
   return std::min(units * Unit(), static_cast<float>(Screen::Width()) - 16 * Unit());
 }
 
-Area BoxStyle::DrawCard(float width, float height) {
+Area BoxStyle::DrawCard(float width, float height, float title_height) {
   const auto screen_width = static_cast<float>(Screen::Width());
   const auto screen_height = static_cast<float>(Screen::Height());
   const float unit = Unit();
   const Area card{std::round((screen_width - width) / 2), std::round((screen_height - height) / 2),
                   std::round(width), std::round(height)};
   Gui::Box({0, 0, screen_width, screen_height}, {0.05f, 0.07f, 0.1f, 0.5f});
+  if (const BoxSkin* const skin = BoxSkin::Get()) {
+    // The title stands in the middle of a bar, which takes less room above it than a plain card.
+    const float top = 8 * unit, frame = 3 * unit;
+    skin->Draw(BoxSkin::kCard, {card.x, card.y + top, card.width, card.height - top}, unit);
+    skin->Draw(
+        BoxSkin::kTitle,
+        {card.x + frame, card.y + top + frame, card.width - 2 * frame, title_height - top - frame},
+        unit);
+    return card;
+  }
   const float blur = 14 * unit;
   Gui::RoundedBox({card.x - blur * 0.6f, card.y - blur * 0.4f, card.width + blur * 1.2f,
                    card.height + blur * 1.2f},
@@ -88,15 +141,49 @@ Area BoxStyle::DrawCard(float width, float height) {
   return card;
 }
 
-void BoxStyle::DrawFocus(const Area& at, float radius) {
-  const float width = std::max(1.0f, std::round(Unit()));
-  Gui::RoundedBox({at.x - 2 * width, at.y - 2 * width, at.width + 4 * width, at.height + 4 * width},
-                  radius + 2 * width, Blend(kAccent, kCard, 0.35f));
-  Gui::RoundedBox({at.x - width, at.y - width, at.width + 2 * width, at.height + 2 * width},
-                  radius + width, kCard);
+void BoxStyle::DrawField(const Area& at, bool has_focus) {
+  const BoxSkin* const skin = BoxSkin::Get();
+  if (!skin) return has_focus ? DrawFocus(at, 0) : void();
+  if (has_focus) skin->Draw(BoxSkin::kMark, Grown(at, 4 * Unit()), Unit());
+  skin->Draw(BoxSkin::kField, Grown(at, 2 * Unit()), Unit());
+}
+
+void BoxStyle::DrawBadge(const Area& at, std::u16string_view sign, const Color& color) {
+  TextStyle style = Title();
+  style.alignment = Alignment::kCenter;
+  if (const BoxSkin* const skin = BoxSkin::Get()) {
+    skin->Draw(BoxSkin::kMark, at, Unit());
+    style.color = skin->Of(BoxSkin::kTextInk);
+  } else {
+    Gui::RoundedBox(at, at.width / 2, color);
+    style.color = kWhite;
+  }
+  DrawInMiddle(at, sign, style);
+}
+
+void BoxStyle::DrawMark(const Area& at, float strength) {
+  Color color = kAccent;
+  if (const BoxSkin* const skin = BoxSkin::Get()) color = skin->Of(BoxSkin::kMarkInk);
+  color.a = strength;
+  Gui::RoundedBox(at, BoxSkin::Get() ? 0 : 5 * Unit(), color);
+}
+
+void BoxStyle::DrawNote(const Area& at) {
+  if (const BoxSkin* const skin = BoxSkin::Get()) return skin->Draw(BoxSkin::kTitle, at, Unit());
+  Gui::RoundedBox(at, 12 * Unit(), {0.1f, 0.12f, 0.15f, 0.88f});
 }
 
 bool BoxStyle::Button(const Area& at, std::u16string_view text, std::string_view name, bool main) {
+  if (const BoxSkin* const skin = BoxSkin::Get()) {
+    if (Gui::Focused() == name) skin->Draw(BoxSkin::kMark, Grown(at, 2 * Unit()), Unit());
+    skin->Draw(main ? BoxSkin::kMainButton : BoxSkin::kButton, at, Unit());
+    TextStyle style =
+        DressedStyle(*skin, true, main ? BoxSkin::kMainButtonInk : BoxSkin::kButtonInk);
+    style.alignment = Alignment::kCenter;
+    DrawInMiddle({at.x, at.y + (Gui::IsPressed(name) ? Unit() : 0), at.width, at.height}, text,
+                 style);
+    return Gui::Click(at, name);
+  }
   const float radius = 6 * Unit();
   if (Gui::Focused() == name) DrawFocus(at, radius);
   Color face = main ? kAccent : kQuiet;

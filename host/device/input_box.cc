@@ -63,11 +63,11 @@ bool InputBox::Step() {
   const float height =
       2 * margin + title_height + gap + kFieldHeight * unit + 2 * gap + kButtonHeight * unit;
 
-  const Area card = BoxStyle::DrawCard(width + 2 * margin, height);
+  const Area card = BoxStyle::DrawCard(width + 2 * margin, height, margin + title_height + gap / 4);
   const float left = card.x + margin;
   BoxStyle::DrawLines({left, card.y + margin, width, title_height}, lines, title);
   const Area field{left, card.y + margin + title_height + gap, width, kFieldHeight * unit};
-  if (focus == kField) BoxStyle::DrawFocus(field, 0);
+  BoxStyle::DrawField(field, focus == kField);
   Gui::TextField(field, panel_.text, body, kField);
   const float half = (width - gap) / 2, top = field.Bottom() + 2 * gap;
   const Area positive{left, top, half, kButtonHeight * unit};

@@ -13,7 +13,7 @@ namespace host {
 namespace {
 
 // In units.
-constexpr float kWidth = 200, kMargin = 12, kGap = 8, kRowHeight = 23, kButtonHeight = 26;
+constexpr float kWidth = 200, kMargin = 14, kGap = 8, kRowHeight = 23, kButtonHeight = 26;
 constexpr const char* kBack = "language box back";
 constexpr const char* kList = "language box list";
 
@@ -99,16 +99,15 @@ void LanguageBox::DrawRow(const Area& at, size_t index) {
   const bool has_focus = index == focus_ && Gui::Focused() == kList;
   if (has_focus || Gui::IsPressed(NameOf(index)) || Gui::IsHovered(at)) {
     const float strength = has_focus ? 0.14f : 0.07f;
-    Gui::RoundedBox(at, 5 * unit, {0.09f, 0.53f, 0.50f, strength});
+    BoxStyle::DrawMark(at, strength);
   }
-  TextStyle style = BoxStyle::Body();
-  if (index >= languages_) style.size = style.size * 9 / 10;
-  if (index == current_) style.style = FontStyle::kBold;
+  const TextStyle style = index == current_    ? BoxStyle::Strong()
+                          : index < languages_ ? BoxStyle::Body()
+                                               : BoxStyle::Small();
   const auto size = static_cast<float>(style.size);
   const float mark = 5 * unit;
   if (index == current_ && index < languages_) {
-    Gui::RoundedBox({at.x + 7 * unit, at.y + (at.height - mark) / 2, mark, mark}, mark / 2,
-                    {0.09f, 0.53f, 0.50f, 1});
+    BoxStyle::DrawMark({at.x + 7 * unit, at.y + (at.height - mark) / 2, mark, mark}, 1);
   }
   Gui::Label({at.x + 20 * unit, at.y + (at.height - size) / 2, at.width, size}, rows_[index].label,
              style);
@@ -132,7 +131,8 @@ bool LanguageBox::Step() {
   const float visible =
       std::min(list_height, static_cast<float>(Screen::Height()) - 2 * margin - around);
 
-  const Area card = BoxStyle::DrawCard(width + 2 * margin, around + visible);
+  const Area card =
+      BoxStyle::DrawCard(width + 2 * margin, around + visible, margin + title_height + gap / 4);
   const float left = card.x + margin;
   Gui::Label({left, card.y + margin, width, title_height}, Words::Say(u"言語", u"Language"), title);
   const Area list{left, card.y + margin + title_height + gap, width, visible};

@@ -120,12 +120,7 @@ bool MessageBox::HasButtonsInARow(float width) const {
 void MessageBox::DrawTitle(const Area& at) const {
   const float unit = BoxStyle::Unit(), size = kBadge * unit;
   const Badge badge = BadgeOf(type_);
-  Gui::RoundedBox({at.x, at.y, size, size}, size / 2, badge.color);
-  TextStyle sign = BoxStyle::Title();
-  sign.color = kWhite;
-  sign.alignment = Alignment::kCenter;
-  const auto sign_size = static_cast<float>(sign.size);
-  Gui::Label({at.x, at.y + (size - sign_size) / 2, size, sign_size}, badge.sign, sign);
+  BoxStyle::DrawBadge({at.x, at.y, size, size}, badge.sign, badge.color);
   const float first_line = (size - static_cast<float>(BoxStyle::Title().size)) / 2;
   BoxStyle::DrawLines({at.x + size + kGap * unit, at.y + first_line, at.width, at.height},
                       title_lines_, BoxStyle::Title());
@@ -157,7 +152,8 @@ bool MessageBox::Step() {
   const float visible =
       std::min(text_height, static_cast<float>(Screen::Height()) - 2 * margin - around);
 
-  const Area card = BoxStyle::DrawCard(width_ + 2 * margin, around + visible);
+  const Area card =
+      BoxStyle::DrawCard(width_ + 2 * margin, around + visible, margin + title_height + gap / 4);
   const float left = card.x + margin;
   DrawTitle({left, card.y + margin, width_, title_height});
   const Area text{left, card.y + margin + title_height + gap, width_, visible};

@@ -48,7 +48,7 @@ void PaintToasts() {
     const float text_height = static_cast<float>(lines.size()) * line_height;
     const Area box{(width - text_width) / 2 - 1.5f * margin, bottom - text_height - margin,
                    text_width + 3 * margin, text_height + margin};
-    Gui::RoundedBox(box, 12 * unit, {0.1f, 0.12f, 0.15f, 0.88f});
+    BoxStyle::DrawNote(box);
     BoxStyle::DrawLines({box.x, box.y + (margin + 0.3f * static_cast<float>(style.size)) / 2,
                          box.width, text_height},
                         lines, style);

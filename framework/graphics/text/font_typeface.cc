@@ -7,6 +7,7 @@
 #include "framework/lang/code_text.h"
 #include "framework/lang/language.h"
 #include "host/base/text.h"
+#include "host/device/box_style.h"
 #include "host/gui/gui.h"
 
 namespace velmo::loom {
@@ -40,10 +41,10 @@ int DotsFor(int height) {
 
 /// The package's letters of that many dots, or none.
 const std::shared_ptr<const host::Font>& DotLetters(int dots, bool bold) {
-  static const std::array fonts{
-      host::Font::Load("Fonts/dots-8"), host::Font::Load("Fonts/dots-10"),
-      host::Font::Load("Fonts/dots-12"), host::Font::Load("Fonts/dots-10-bold"),
-      host::Font::Load("Fonts/dots-12-bold")};
+  static const std::array fonts{host::Font::Load("Fonts/dots-8"), host::Font::Load("Fonts/dots-10"),
+                                host::Font::Load("Fonts/dots-12"),
+                                host::Font::Load("Fonts/dots-10-bold"),
+                                host::Font::Load("Fonts/dots-12-bold")};
   const size_t height = dots <= 8 ? 0 : dots % 12 == 0 ? 2 : 1;
   return fonts[height + (bold && height > 0 ? 2 : 0)];
 }
@@ -58,6 +59,9 @@ const std::shared_ptr<const host::Font>& Font::GetFont() {
   font = LoadFont(language);
   fontLanguage = std::move(language);
   host::Gui::SetSkinFont(font);
+  const bool dots = font == host::Font::Load("Fonts/default");
+  host::BoxStyle::SetLetters(dots ? DotLetters(12, false) : font,
+                             dots ? DotLetters(12, true) : font);
   TextLayout::ClearCache();
   return font;
 }

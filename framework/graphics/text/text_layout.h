@@ -22,8 +22,8 @@ struct RectF;
 /// A text with markup, laid out in an optional box, that can type itself out over time. Message
 /// windows keep one; texts that are drawn in one call share those of a cache. UI thread only.
 ///
-/// Laying out reads the markup once. Blocks of letters that look alike are then placed line by line,
-/// as often as the font has to shrink.
+/// Laying out reads the markup once. Blocks of letters that look alike are then placed line by
+/// line, as often as the font has to shrink.
 class TextLayout {
  public:
   /// Shrinks its font to the box in languages other than Japanese.

@@ -75,8 +75,8 @@ void TextLayout::Builder::PlaceLetter(const Markup::Item& item, size_t index) {
   if (wordStart_ && !space) WrapWord(item, index);
 
   const float before = ReachBefore(item, index), reach = Reach(item, index);
-  float right = newBlock_ ? x_ + reach - before
-                          : layout_.textBlocks_.back().x + reach - blockReach_;
+  float right =
+      newBlock_ ? x_ + reach - before : layout_.textBlocks_.back().x + reach - blockReach_;
   const bool hangs = layout_.format_ && IsHanging(letter) && IsOver(right);
   if (IsOver(right) && !hangs && x_ > 0) {
     FinishLine();

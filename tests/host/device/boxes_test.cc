@@ -1,11 +1,17 @@
 #include <gtest/gtest.h>
+#include <stdlib.h>
+
+#include <filesystem>
 
 #include "host/device/box_answers.h"
+#include "host/device/box_skin.h"
 #include "host/device/box_style.h"
 #include "host/device/desktop_device.h"
 #include "host/device/input_box.h"
 #include "host/device/language_box.h"
 #include "host/device/message_box.h"
+#include "host/files/files.h"
+#include "host/files/packaged.h"
 #include "host/gpu/context.h"
 #include "host/window/screen.h"
 
@@ -114,6 +120,20 @@ TEST_F(BoxesTest, LinesBreakWhereTheirLanguageAllowsIt) {
   for (const auto& line : BoxStyle::Wrap(std::u16string(100, u'x'), style, 50)) {
     EXPECT_LE(style.Measure(line), 50);
   }
+}
+
+TEST_F(BoxesTest, APackageThatLacksAPictureLeavesThemPlain) {
+  EXPECT_TRUE(BoxSkin::Load());
+  const std::string before = Packaged::Folder();
+  std::string folder = testing::TempDir() + "boxesXXXXXX";
+  Packaged::SetFolder(mkdtemp(folder.data()));
+  CreateFolder(folder + "/Data");
+  std::filesystem::copy(before + "/Data/boxes", folder + "/Data/boxes");
+  EXPECT_TRUE(BoxSkin::Load());
+  WriteFile(folder + "/Data/boxes/field.png", Bytes{1, 2, 3});
+  EXPECT_FALSE(BoxSkin::Load());
+  Packaged::SetFolder(before);
+  DeleteFolder(folder);
 }
 
 TEST_F(BoxesTest, WithoutAWindowBoxesAnswerThemselves) {
