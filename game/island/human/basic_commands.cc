@@ -14,15 +14,11 @@ bool FacesAlongColumns(const Human& human) {
   return human.dir_ == Human::DIR_RIGHT || human.dir_ == Human::DIR_LEFT;
 }
 
-bool IsInBattle(const Human& human) {
-  return AppData::GetPlayer().frmBattle_ && human.IsPlayer();
-}
-
 }  // namespace
 
 Progress Move(Human& human, Command& command) {
   const auto [x, y, rapid] = command.Arguments<3>();
-  if (IsInBattle(human)) return Progress::kWait;
+  if (human.IsInBattle()) return Progress::kWait;
   if (human.Move({x, y}, static_cast<float>(rapid))) return Progress::kDone;
   return DoneIf(human.IsGuest() && !visiting::SpendStamina(human));
 }

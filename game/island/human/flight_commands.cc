@@ -47,6 +47,7 @@ Progress VelmoManFloatToMove(Human& flyer, Command& flight) {
 
 Progress MapMoveBalloon(Human& flyer, Command& flight) {
   auto [x, y, step] = flight.Arguments<3>();
+  if (flyer.IsInBattle()) return Progress::kWait;
   if (step == kClimb) return Climb(flight, GlideTime(flyer));
   if (step == kDescend) return DoneIf(Glide(flight, Human::kFlyingHeight, 0, GlideTime(flyer)));
   if (flyer.Move({x, y})) step = kDescend;

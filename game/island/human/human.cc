@@ -56,6 +56,10 @@ bool Human::IsPartyMonster() const {
   return enemyModel_ && enemyModel_->IsForce();
 }
 
+bool Human::IsInBattle() const {
+  return IsPlayer() && AppData::GetPlayer().frmBattle_;
+}
+
 bool Human::IsPlayer() const {
   return AppData::GetPlayer().human_ == this;
 }

@@ -98,6 +98,8 @@ class Human {
   bool IsMonster() const { return type_ == TYPE_ENEMY; }
   bool IsPartyMonster() const;
   bool IsPlayer() const;
+  /// The player's own person stands still while a battle runs in the background.
+  bool IsInBattle() const;
   /// None for a character index of -1.
   Character* GetCharacter() const;
   void ChangeState(int state);

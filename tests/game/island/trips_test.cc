@@ -31,16 +31,20 @@ struct Way {
   Human::VehicleType vehicle;
   Human::MapMoveMode mode;
 };
-class VoyageTest : public TripsTest, public testing::WithParamInterface<Way> {};
+class VoyageTest : public TripsTest, public testing::WithParamInterface<Way> {
+ protected:
+  void SetOut() {
+    for (const int tool :
+         {Survival::TYPE_MOVE_SEA, Survival::TYPE_MOVE_SKY, Survival::TYPE_VELMO_MAN})
+      Own(tool);
+    screens.choice = GetParam().choice;
+    player().GoSearchMap(small::kNeighbourIsland);
+  }
+};
 
 TEST_P(VoyageTest, ThePartyGathersCrossesTheChartAndLands) {
-  for (const int tool :
-       {Survival::TYPE_MOVE_SEA, Survival::TYPE_MOVE_SKY, Survival::TYPE_VELMO_MAN})
-    Own(tool);
   const Human& companion = AddMonster(0);
-  screens.choice = GetParam().choice;
-
-  player().GoSearchMap(small::kNeighbourIsland);
+  SetOut();
 
   ASSERT_TRUE(RunUntilAsked());
   EXPECT_EQ(companion.GetCell(), kWharf);
@@ -59,6 +63,20 @@ TEST_P(VoyageTest, ThePartyGathersCrossesTheChartAndLands) {
   Tick(100);
   EXPECT_EQ(player().state_, Player::STATE_NORMAL);
   EXPECT_EQ(player().voyage_.sailingBottomHeight_, 0);
+}
+
+TEST_P(VoyageTest, TheTravellerWaitsWhileABattleRunsInTheBackground) {
+  SetOut();
+  ASSERT_TRUE(RunUntil([&] { return player().IsSailing(); }));
+  const auto battle = std::make_shared<ShortBattle>();
+  player().frmBattle_ = battle;
+  const auto progress = [&] { return std::pair(Hero().x_, Hero().script_.commands()); };
+  const auto before = progress();
+  Tick(9);
+  EXPECT_EQ(progress(), before);
+  Tick();
+  EXPECT_NE(progress(), before);
+  EXPECT_TRUE(battle->ended);
 }
 
 INSTANTIATE_TEST_SUITE_P(
@@ -158,19 +176,6 @@ TEST_F(TripsTest, SettingOutAgainKeepsTheChestsOfTheSameCourseAndAFailureSendsNo
   ExpectFailure("lies in no area");
   EXPECT_EQ(player().state_, Player::STATE_NORMAL);
   EXPECT_THAT(player().search_.reserveCasket_, IsEmpty());
-}
-
-TEST_F(TripsTest, TheTravellerStandsStillForABattleInTheBackground) {
-  player().GoSearchMap(small::kNeighbourIsland);
-  ASSERT_TRUE(RunUntil([&] { return player().IsSailing(); }));
-  const auto battle = std::make_shared<ShortBattle>();
-  player().frmBattle_ = battle;
-  const float x = Hero().x_;
-  Tick(9);
-  EXPECT_EQ(Hero().x_, x);
-  Tick();
-  EXPECT_NE(Hero().x_, x);
-  EXPECT_TRUE(battle->ended);
 }
 
 TEST_F(TripsTest, TheHelicopterTakesAnInvestmentAbroadAndComesBack) {
