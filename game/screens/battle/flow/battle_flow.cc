@@ -168,7 +168,8 @@ void BattleFlow::ProStateErrReturn() {
       return;
     }
     case kRead:
-      if (!scene_.CheckTelop()) return;
+      if (!scene_.CheckTelop() && (!scene_.autoBattle_ || field_.IsAnybodyBusy())) return;
+      field_.telop_.DeleteTelop();
       ailing = NextAiling(ailing + 1);
       step = kCountDown;
       return;
@@ -180,12 +181,14 @@ void BattleFlow::ProStateErrReturn() {
   }
 }
 
-// Enemies recover without a word.
+// Enemies recover without a word. An automatic battle only pauses for the text.
 void BattleFlow::CountAilmentsDown(Fighter& fighter) {
+  constexpr int kFramesToRead = 21;
   for (int state = 0; state < Fighter::BODY_STATE_END; ++state) {
     int& turns = fighter.bodyStateErrTime_[state];
     if (turns == 1 && fighter.IsCompanion()) {
       field_.telop_.AddTelop(fighter.GetActErrReturnStr(Fighter::ActErrorOf(state)));
+      if (scene_.autoBattle_) fighter.script_.AddCommandWait(kFramesToRead);
     }
     turns = std::max(turns, 1) - 1;
   }

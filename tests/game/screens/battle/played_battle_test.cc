@@ -285,6 +285,21 @@ TEST_F(BattleTest, ABackgroundBattleIsSavedWithTheGame) {
   EXPECT_EQ(Saved(*player().frmBattle_), record);
 }
 
+TEST_F(BattleTest, AnAutomaticBattleTellsOfRecoveriesAndGoesOnByItself) {
+  StartLongBattle();
+  for (const int slot : {0, 1}) {
+    Companion(slot).bodyStateErrTime_ = {1, 1, 1, 0};
+    SetLife(Companion(slot), 9000);
+  }
+  Play("a");
+  ASSERT_TRUE(Scene().autoBattle_);
+  ASSERT_TRUE(ReachState(STATE_STATE_ERR_RETURN));
+  ASSERT_TRUE(StepUntil([] { return Scene().field.telop_.IsAwaited(); }));
+  Step(15);
+  EXPECT_FALSE(Scene().field.telop_.Lines().empty()) << "there is time to read";
+  EXPECT_TRUE(StepUntil([] { return Scene().state_ != STATE_STATE_ERR_RETURN; }, 300));
+}
+
 TEST_F(BattleTest, TheWordsOfABeatenMonsterAreTranslated) {
   StartLongBattle();
   SetLife(Foe(0), 1);
