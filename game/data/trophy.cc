@@ -135,6 +135,7 @@ bool Trophy::CheckTerm() const {
 
 void Trophy::SetClearTime(int year, int month) {
   if (IsClear()) return;
+  new_ = true;  // the list may have been looked at before
   find_ = true;
   clearTime_ = year * 100 + month;
 }

@@ -185,8 +185,12 @@ TEST_F(Rows, ATrophyIsDueOnceAndKeepsItsMonth) {
   EXPECT_FALSE(trophy.CheckTerm());
   ++player().purse_.money_;
   EXPECT_TRUE(trophy.CheckTerm());
+  trophy.new_ = false;
   trophy.SetClearTime(3, 11);
+  EXPECT_TRUE(trophy.new_) << "although the list has been looked at";
+  trophy.new_ = false;
   trophy.SetClearTime(4, 1);
+  EXPECT_FALSE(trophy.new_);
   EXPECT_EQ(std::tuple(trophy.CheckTerm(), trophy.find_, trophy.clearTime_),
             std::tuple(false, true, 311));
 }
