@@ -101,7 +101,8 @@ class MyFormBase : public FormBase {
 
   // Pairs of bobbing arrows that click a direction key or, with `Press`, hold it.
   void AddTouchLR(Graphics& g, int x, int y, int w);
-  void AddTouchLRPress(Graphics& g, int x, int y, int w);
+  /// Fingers may stray to the right of the pair, but not past `end`.
+  void AddTouchLRPress(Graphics& g, int x, int y, int w, std::optional<int> end = {});
   void AddTouchUD(Graphics& g, int x, int y, int h);
   void AddTouchUDPress(Graphics& g, int x, int y, int h);
 
@@ -120,7 +121,8 @@ class MyFormBase : public FormBase {
 
  private:
   int ArrowBob() const { return draw_ % 20 / 5; }
-  void AddSideArrows(Graphics& g, int id, int x, int y, int w);
+  /// Answers the touch area of the right one, if it can be touched.
+  std::shared_ptr<TouchComponent> AddSideArrows(Graphics& g, int id, int x, int y, int w);
   void AddUpDownArrows(Graphics& g, int id, int x, int y, int h);
   void DrawPageArrows(Graphics& g, int width, int height, int flag);
 

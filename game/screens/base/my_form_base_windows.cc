@@ -14,9 +14,9 @@ SharedText WithPage(std::u16string_view title, int page, int pageMax) {
   return Phrase(u"<0> <1>/<2>", title, page + 1, pageMax);
 }
 
-void AddArrow(Graphics& g, int id, int x, int y, int frame, int key) {
-  GameView::AddTouch(g, id, x, y, GetSeb(*AppData::GetInstance().resCom_, anim::com::ARROW), frame,
-                     key);
+GameView::Area AddArrow(Graphics& g, int id, int x, int y, int frame, int key) {
+  return GameView::AddTouch(g, id, x, y, GetSeb(*AppData::GetInstance().resCom_, anim::com::ARROW),
+                            frame, key);
 }
 
 }  // namespace
@@ -56,9 +56,10 @@ void MyFormBase::DrawWindow(Graphics& g, int width, int height, int top, std::u1
   AddArrow(g, GameView::ID_DLGPAGE, width - inset, 13, paint::kRightArrow, Canvas::KEYID_RIGHT);
 }
 
-void MyFormBase::AddSideArrows(Graphics& g, int id, int x, int y, int w) {
+std::shared_ptr<TouchComponent> MyFormBase::AddSideArrows(Graphics& g, int id, int x, int y,
+                                                          int w) {
   AddArrow(g, id, x - ArrowBob(), y + 10, paint::kLeftArrow, Canvas::KEYID_LEFT);
-  AddArrow(g, id, x + w + ArrowBob() - 2, y + 10, paint::kRightArrow, Canvas::KEYID_RIGHT);
+  return AddArrow(g, id, x + w + ArrowBob() - 2, y + 10, paint::kRightArrow, Canvas::KEYID_RIGHT);
 }
 
 void MyFormBase::AddUpDownArrows(Graphics& g, int id, int x, int y, int h) {
@@ -70,8 +71,9 @@ void MyFormBase::AddTouchLR(Graphics& g, int x, int y, int w) {
   AddSideArrows(g, GameView::ID_ARROW, x, y, w);
 }
 
-void MyFormBase::AddTouchLRPress(Graphics& g, int x, int y, int w) {
-  AddSideArrows(g, GameView::ID_ARROW_PRESS, x, y, w);
+void MyFormBase::AddTouchLRPress(Graphics& g, int x, int y, int w, std::optional<int> end) {
+  const auto right = AddSideArrows(g, GameView::ID_ARROW_PRESS, x, y, w);
+  if (right && end) right->width = std::min(right->width, g.GetOriginX() + *end - right->x);
 }
 
 void MyFormBase::AddTouchUD(Graphics& g, int x, int y, int h) {

@@ -16,6 +16,7 @@ namespace {
 /// The values of `Enemy::battleAI_` that the player can choose.
 constexpr int kMainlyAttacks = 0, kMainlySkills = 2;
 constexpr int kVisibleMembers = 3;
+constexpr int kScrollBarX = 215;
 
 /// Asks whether battles are left to the companions, and then how they are to fight.
 class Tactics : public SubScreen {
@@ -100,7 +101,7 @@ class Tactics : public SubScreen {
 
   void DrawMembers(Graphics& g) {
     DrawInnerBox(g, {9, 41, 204, 68});
-    DrawScroll(g, 215, 41, 69, Count(), kVisibleMembers);
+    DrawScroll(g, kScrollBarX, 41, 69, Count(), kVisibleMembers);
     for (int i = scrollValue_; i < std::min(scrollValue_ + kVisibleMembers, Count()); ++i) {
       DrawMember(g, i, 44 + 21 * (i - scrollValue_));
     }
@@ -113,7 +114,7 @@ class Tactics : public SubScreen {
     if (!InSettings()) AddTouch(g, row, GameView::ID_SLIST, GameView::VALUE_SELECT | index);
     if (chosen) {
       paint::Fill(g, row, paint::kChosen);
-      Form().AddTouchLRPress(g, 119, top, 77);
+      Form().AddTouchLRPress(g, 119, top, 77, kScrollBarX - 2);
     }
     DrawRowHead(g, Member(index), top, chosen ? loopCounter_ : 0);
     paint::TextCentred(g, Member(index).battleAI_ == kMainlyAttacks ? u"攻撃重視" : u"特技重視",

@@ -106,5 +106,26 @@ TEST_F(PartyTest, TacticsHoldAtOnceAndBackingOutOfTheQuestionTurnsAutoBattleOff)
   EXPECT_FALSE(player().party_.autoBattleMode_);
 }
 
+TEST_F(PartyTest, TheScrollBarBesideTheTacticsChangesNone) {
+  MakeLate();
+  while (CountMembers() < 4) Join(CountMembers());
+  Open(CreateOperations());
+  Play(".ls.sd");
+  const auto bar =
+      GameView::GetInstance().GetComponent(GameView::ID_VSCROLLBAR, GameView::VALUE_SCROLL);
+  ASSERT_TRUE(bar);
+  const auto tactics = [] {
+    std::vector<int> all;
+    for (const auto& member : player().GetForce()) all.push_back(member->battleAI_);
+    return all;
+  };
+  const std::vector<int> before = tactics();
+  const auto x = static_cast<float>(bar->paintX + 1), y = static_cast<float>(bar->paintY + 30);
+  Click({x, y});
+  EXPECT_EQ(tactics(), before);
+  Click({x - 17, y});
+  EXPECT_NE(tactics(), before) << "the arrow stands there";
+}
+
 }  // namespace
 }  // namespace game
