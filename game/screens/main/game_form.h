@@ -10,10 +10,6 @@
 #include "game/screens/main/map_camera.h"
 #include "game/screens/main/screen_script.h"
 
-namespace velmo::loom {
-class Offscreen;
-}
-
 namespace game {
 
 class ChipModel;
@@ -86,8 +82,6 @@ class GameForm : public MyFormBase, public ScreenScript {
   void DisposeSailingBack();
 
   // What other screens show of this one.
-  /// The island, unzoomed, into a layer of theirs.
-  bool DrawOffscreen(Graphics& g, Offscreen& offscreen);
   void DrawSky(Graphics& g, int scale);
   /// Red, green and blue of the background at this time of day.
   static std::array<int, 3> GetBackColor();

@@ -143,11 +143,6 @@ void GameForm::DisposeSailingBack() {
   parts_->sailingPanel.Close();
 }
 
-bool GameForm::DrawOffscreen(Graphics& g, Offscreen& /*offscreen*/) {
-  parts_->layers.DrawIsland(g);
-  return true;
-}
-
 void GameForm::DrawSky(Graphics& g, int scale) {
   parts_->sky.Draw(g, scale);
 }

@@ -73,6 +73,13 @@ void DrawIslandVehicle(Graphics& g, AppData& app, const Object& o) {
   app.vehicleList_[o.id].DrawMain(g, o.x, o.y, o.flag, o.frame, o.layer, o.alpha);
 }
 
+void DrawFog(Graphics& g, AppData& app, const Object& o) {
+  g.PushRenderMode(Graphics::OP_ADD, o.flag, o.layer);
+  if (o.frame != 0) app.resGame_->DrawSeb(g, o.x, o.y, anim::game::UNEXPLORED_SIDE, o.frame);
+  app.resGame_->DrawSeb(g, o.x, o.y, anim::game::UNEXPLORED, 0);
+  g.PopRenderMode();
+}
+
 /// By type.
 constexpr std::array<void (*)(Graphics&, AppData&, const Object&), DepthLists::GOBJTYPE_END>
     kDrawers{[](Graphics&, AppData&, const Object&) {},
@@ -86,7 +93,8 @@ constexpr std::array<void (*)(Graphics&, AppData&, const Object&), DepthLists::G
              DrawAnimation<&Archives::resWorldChip_>,
              DrawHelicopter,
              DrawChartVehicle,
-             DrawIslandVehicle};
+             DrawIslandVehicle,
+             DrawFog};
 
 bool HasDepthToCheck(const Object& o) {
   return o.type == DepthLists::GOBJTYPE_HUMAN || o.type == DepthLists::GOBJTYPE_MAPCHIP ||

@@ -146,8 +146,17 @@ class Map : public MapPlaces, public Isometric {
   /// The area of `par`, with that cell at (ofX, ofY).
   void DrawArea(Graphics& g, const MapChip& par, int ofX, int ofY) const;
 
+  /// Unexplored land that a screen lets come or go. It lies over what its cell shows.
+  struct Fog {
+    const MapChip* chip = nullptr;
+    int opacity = 255;
+    int ground = 0;  // how much of what lies below is added, up to 255
+    int drop = 0;    // from its place down
+  };
+
   int id_ = 0;  // the island
   Grid<MapChip> mapchips_;
+  std::vector<Fog> fog_;
   int curX_ = 0, curY_ = 0;  // where the cursor starts
 
   Rect view_;      // what the camera may show

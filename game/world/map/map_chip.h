@@ -100,7 +100,7 @@ class MapChip {
   int height_ = 0;
   int areaID_ = -1;
   bool areaParent_ = false;  // the cell that labels its area
-  bool hide_ = false;        // while a screen lets an area appear
+  bool hide_ = false;        // under fog that a screen has yet to lift
 
   std::unique_ptr<Building> building_;
 

@@ -11,7 +11,7 @@ namespace game {
 namespace {
 
 // From a cell's unlifted origin, to which its height is added.
-constexpr int kGroundDepth = 9, kRiverBankDepth = 10, kOverlayDepth = 14;
+constexpr int kGroundDepth = 9, kRiverBankDepth = 10, kFogDepth = 13, kOverlayDepth = 14;
 constexpr int kEdgeDrop = 14;
 enum { kLowerLeftEdge, kLowerRightEdge };
 constexpr int kIconsPerModel = 1000;
@@ -151,6 +151,15 @@ class StandingCell {
   const int depth_;
 };
 
+void EnterFog(const Map::Fog& fog, Pixel origin) {
+  const MapChip& chip = *fog.chip;
+  const Pixel at = origin + Pixel{chip.GetDrawX(), chip.GetDrawY()};
+  const int height = chip.GetHeight();
+  AppData::GetInstance().InsertGameObject(
+      AppData::ZLIST_NORMAL, AppData::GOBJTYPE_FOG, 0, at.y + height + kFogDepth, 0, height, at.x,
+      at.y + fog.drop - chip.GetLift(), fog.opacity, fog.ground);
+}
+
 // These take the cell's lifted origin.
 
 void DrawUnexplored(Graphics& g, const MapChip& chip, Pixel at) {
@@ -188,6 +197,7 @@ void Map::RegistZSort(int ofX, int ofY, const MapChip* cursor) {
   ForEachShown(*this, [&](const MapChip& chip) {
     StandingCell(*this, chip, {ofX, ofY}).Enter(pointsAtArea && chip.areaID_ == cursor->areaID_);
   });
+  for (const Fog& fog : fog_) EnterFog(fog, {ofX, ofY});
 }
 
 void Map::DrawArea(Graphics& g, const MapChip& par, int ofX, int ofY) const {

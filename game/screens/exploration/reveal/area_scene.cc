@@ -1,12 +1,10 @@
 #include "game/screens/exploration/reveal/area_scene.h"
 
-#include "framework/graphics/offscreen/offscreen.h"
 #include "game/data/area.h"
 #include "game/island/player.h"
 #include "game/screens/exploration/motion.h"
 #include "game/screens/main/game_form.h"
 #include "game/screens/sub/paint.h"
-#include "game/screens/sub/widgets.h"
 #include "game/state/app_data.h"
 #include "game/world/map/map.h"
 
@@ -21,14 +19,7 @@ MapCamera& Camera() {
 
 }  // namespace
 
-AreaScene::~AreaScene() {
-  DisposeLayer();
-}
-
 void AreaScene::Init() {
-  layer_ = Offscreen::CreateOffscreen(
-      [this](Graphics& g, Offscreen& /*layer*/) { return RenderLayer(g); }, nullptr,
-      LayOutViewLayer, 0);
   formerSlot_ = GetPlayer().currentMapIndex_;
   formerScale_ = Camera().scale_;
   const bool inView =
@@ -45,14 +36,6 @@ int AreaScene::FindOrLoadMap() const {
   }
   player.map_[Player::MAP_TMP] = Map::CreateMap(mapID_, /*createBuild=*/false);
   return Player::MAP_TMP;
-}
-
-void AreaScene::Finish() {
-  DisposeLayer();
-}
-
-void AreaScene::DisposeLayer() {
-  if (layer_) std::exchange(layer_, nullptr)->Dispose();
 }
 
 void AreaScene::Enter(Stage stage) {
@@ -98,9 +81,9 @@ bool AreaScene::ZoomTo(int scale) {
 
 void AreaScene::ZoomIn() {
   if (ZoomTo(100)) return;
-  Map& map = GetPlayer().GetCurrentMap();
-  gate_ = map.GetAreaParent(&area_, /*noLimit=*/true);
-  for (MapChip* chip : map.GetAreChips(gate_)) pieces_.push_back({chip});
+  map_ = &GetPlayer().GetCurrentMap();
+  gate_ = map_->GetAreaParent(&area_, /*noLimit=*/true);
+  for (MapChip* chip : map_->GetAreChips(gate_)) pieces_.push_back({chip});
   if (pieces_.empty()) return Skip();
   slideStart_ = GetPlayer().GetCursor();
   Enter(Stage::kSliding);
@@ -131,17 +114,9 @@ Pixel AreaScene::GetGateTop() const {
   return {gate_->GetDrawX() + Map::STEP_X, gate_->GetDrawHeightY() + Map::STEP_Y};
 }
 
-bool AreaScene::RenderLayer(Graphics& g) {
-  if (stage_ != Stage::kPlaying) return false;
-  GameForm::Current().DrawOffscreen(g, *layer_);
-  DrawPieces(g, Camera().GetViewOffset());
-  return true;
-}
-
 void AreaScene::Draw(Graphics& g) {
-  if (stage_ == Stage::kPlaying && !layer_->IsEmpty()) {
+  if (stage_ == Stage::kPlaying) {
     const paint::Clip clip(g, MapCamera::ViewRect());
-    g.DrawImage(layer_->GetImage(), 0, 0);
     DrawAbove(g, Camera().GetViewOffset());
   }
   blackOut_.Draw(g);

@@ -1,32 +1,26 @@
 #pragma once
 
 #include <algorithm>
-#include <memory>
 #include <vector>
 
 #include "game/screens/exploration/black_out.h"
 #include "game/screens/sub/sub_screen.h"
 
-namespace velmo::loom {
-class Offscreen;
-}
-
 namespace game {
 
 class Area;
+class Map;
 class MapChip;
 
-/// An animation of one area, played on the island's map itself. This part brings the area into
-/// view, unzoomed, on whichever island it lies, and afterwards gives the player their zoom back;
-/// the derived screen plays what happens in between, until it calls `End`.
+/// An animation of one area, played on the island's map itself, which draws the fog that the screen
+/// lays on it. This part brings the area into view, unzoomed, on whichever island it lies, and
+/// afterwards gives the player their zoom back; the derived screen plays what happens in between,
+/// until it calls `End`.
 class AreaScene : public SubScreen {
  public:
-  ~AreaScene() override;
-
   void Init() override;
   void Update() override;
   void Draw(Graphics& g) override;
-  void Finish() override;
 
  protected:
   /// One cell of the area, with its place in the wave that runs over them.
@@ -43,9 +37,8 @@ class AreaScene : public SubScreen {
   virtual void Animate() = 0;
   /// In place of both, when the map has no cells of the area.
   virtual void Skip() = 0;
-  /// Into the picture of the map, whose origin lies at `origin`.
-  virtual void DrawPieces(Graphics& g, Pixel origin) = 0;
-  virtual void DrawAbove(Graphics& /*g*/, Pixel /*origin*/) {}
+  /// Over the map, whose origin lies at `origin`.
+  virtual void DrawAbove(Graphics& g, Pixel origin) = 0;
   /// The last thing before the screen closes.
   virtual void Leave() {}
 
@@ -67,6 +60,7 @@ class AreaScene : public SubScreen {
   void End();
 
   Area& area_;
+  Map* map_ = nullptr;       // on which the area lies
   MapChip* gate_ = nullptr;  // the cell that labels the area
   std::vector<Piece> pieces_;
   BlackOut blackOut_;
@@ -83,16 +77,12 @@ class AreaScene : public SubScreen {
   void ZoomIn();
   void Slide();
   void ZoomBack();
-  bool RenderLayer(Graphics& g);
-  void DisposeLayer();
 
   const int mapID_;
   int formerScale_ = 100;
   Stage stage_ = Stage::kZooming;
   int stageFrame_ = 0;
   Pixel slideStart_;
-  /// The map and the pieces share a layer, so that no seams open between them when it is scaled.
-  std::shared_ptr<Offscreen> layer_;
 };
 
 }  // namespace game

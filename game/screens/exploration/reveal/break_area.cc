@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cstdlib>
 
 #include "game/data/area.h"
@@ -30,21 +31,28 @@ class BreakArea : public AreaScene {
       const Cell away = chip.GetCell() - gate_->GetCell();
       return std::abs(away.x) + std::abs(away.y);
     });
-    std::ranges::sort(pieces_, {}, [](const Piece& piece) { return piece.chip->GetDrawY(); });
-    HideFromMap(true);
+    area_.searchEnd_ = true;  // from now on the map shows the land wherever the fog has lifted
+    LayFog();
   }
 
-  void HideFromMap(bool hide) {
-    for (const Piece& piece : pieces_) piece.chip->hide_ = hide;
+  void LayFog() {
+    map_->fog_.clear();
+    for (const Piece& piece : pieces_) {
+      const int age = std::max(GetAge(piece.turn), 0);
+      piece.chip->hide_ = age == 0;
+      const int left = EaseOut(255, 0, kClearingFrames, age);
+      if (left == 0) continue;
+      const int opacity = AppData::CheckQuality() ? left : 255;
+      map_->fog_.push_back({piece.chip, opacity, 255 - opacity});
+    }
   }
 
   int GetAge(int ring) const { return frame_ - kRingInterval * ring; }
 
   void Animate() override {
     ++frame_;
-    if (GetAge(lastRing_) <= kClearingFrames) return;
-    HideFromMap(false);
-    Skip();
+    LayFog();
+    if (GetAge(lastRing_) > kClearingFrames) Skip();
   }
 
   void Skip() override {
@@ -58,36 +66,12 @@ class BreakArea : public AreaScene {
     if (GetPlayer().IsCharSearchMap()) Push(CreateReturnHome(/*checkDialog=*/true));
   }
 
-  void DrawPieces(Graphics& g, Pixel origin) override {
-    constexpr int kWaiting = 3, kFound = 2;
-    DrawCastaway(g, origin, kWaiting);
-    for (const Piece& piece : pieces_) {
-      const MapChip& chip = *piece.chip;
-      const Pixel at = origin + Pixel{chip.GetDrawX(), chip.GetDrawY()};
-      const int age = GetAge(piece.turn);
-      if (age > 0) {
-        DrawCell(g, chip, at, /*fog=*/false, EaseOut(0, 255, kClearingFrames, age));
-        if (&chip == gate_) DrawCastaway(g, origin, kFound);
-      }
-      if (const int fog = EaseOut(200, 0, kClearingFrames, age); fog > 0) {
-        DrawCell(g, chip, at, /*fog=*/true, AppData::CheckQuality() ? fog : 255);
-      }
-    }
-  }
-
-  static void DrawCell(Graphics& g, const MapChip& chip, Pixel at, bool fog, int opacity) {
-    const paint::Opacity translucent(g, opacity);
-    if (!fog && chip.IsWater()) {
-      // Tracks that have not opened count as water, and must not show yet.
-      return App().chipModel_[ChipModel::SEA_INDEX].Draw(g, at.x, at.y, chip.GetFrame());
-    }
-    chip.Draw(g, at.x, at.y, fog);
-  }
-
-  void DrawCastaway(Graphics& g, Pixel origin, int frame) const {
+  void DrawAbove(Graphics& g, Pixel origin) override {
+    constexpr int kFound = 2;
     if (area_.clearFindChar_ == -1) return;
     const Pixel at = origin + GetGateTop();
-    App().charList_[area_.clearFindChar_].Draw(g, at.x, at.y, anim::body::CASTAWAY, frame);
+    const paint::Opacity comingOut(g, EaseOut(0, 255, kClearingFrames, frame_));
+    App().charList_[area_.clearFindChar_].Draw(g, at.x, at.y, anim::body::CASTAWAY, kFound);
   }
 
   int frame_ = 0;

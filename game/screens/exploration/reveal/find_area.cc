@@ -9,7 +9,7 @@
 #include "game/screens/exploration/reveal/area_scene.h"
 #include "game/screens/exploration/reveal/smoke.h"
 #include "game/screens/sub/paint.h"
-#include "game/world/map/map_chip.h"
+#include "game/world/map/map.h"
 
 namespace game {
 namespace {
@@ -46,9 +46,11 @@ class FindArea : public AreaScene {
 
   void Animate() override {
     if (blackOut_.IsRunning()) return GoBack();
-    if (!smoke::IsPlateRead(++frame_ - titleStart_)) return;
+    ++frame_;
+    LayFog();
+    if (!smoke::IsPlateRead(frame_ - titleStart_)) return;
     if (!IsPlayerInView()) return blackOut_.Start();
-    RevealArea(area_);
+    Open();
     End();
   }
 
@@ -61,20 +63,21 @@ class FindArea : public AreaScene {
   void GoBack() {
     blackOut_.Advance([this] {
       StopPlaying();
-      RevealArea(area_);
+      Open();
       ShowMap(formerSlot_);
     });
     if (!blackOut_.IsRunning()) End();
   }
 
   void Skip() override {
-    RevealArea(area_);
+    Open();
     if (GetPlayer().currentMapIndex_ != formerSlot_) ShowMap(formerSlot_);
     End();
   }
 
-  int GetY(const Piece& piece) const {
-    return piece.chip->GetDrawY() + drop::Offset(frame_ - piece.drop);
+  void Open() {
+    map_->fog_.clear();
+    RevealArea(area_);
   }
 
   /// How much of the ground shines through.
@@ -85,14 +88,13 @@ class FindArea : public AreaScene {
     return AppData::Easing2(kAtRest, 255, kFlashFrames, age, 80);
   }
 
-  void DrawPieces(Graphics& g, Pixel origin) override {
-    std::ranges::sort(pieces_, {}, [this](const Piece& piece) { return GetY(piece); });
+  void LayFog() {
+    const bool clear = AppData::CheckQuality();
+    map_->fog_.clear();
     for (const Piece& piece : pieces_) {
       if (frame_ < piece.drop) continue;
-      const bool clear = AppData::CheckQuality();
-      g.PushRenderMode(Graphics::OP_ADD, clear ? 200 : 255, clear ? GetGlare(piece) : 0);
-      piece.chip->Draw(g, origin.x + piece.chip->GetDrawX(), origin.y + GetY(piece), true);
-      g.PopRenderMode();
+      map_->fog_.push_back({piece.chip, clear ? 200 : 255, clear ? GetGlare(piece) : 0,
+                            drop::Offset(frame_ - piece.drop)});
     }
   }
 

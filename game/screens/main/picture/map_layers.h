@@ -38,10 +38,8 @@ class MapLayers {
   /// While it is set, the whole world map is drawn, so much off its place.
   std::optional<Pixel> shake_;
 
-  /// Also for layers of other screens.
-  void DrawIsland(Graphics& g);
-
  private:
+  void DrawIsland(Graphics& g);
   bool RenderMap(Graphics& g);
   bool RenderTopBar(Graphics& g, const Offscreen& layer);
 

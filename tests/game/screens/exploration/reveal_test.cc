@@ -110,6 +110,37 @@ TEST_F(RevealTest, ARisenIslandLiesWhereTheChartHasItEvenWithShortSmoke) {
   }
 }
 
+TEST_F(RevealTest, NewLandComesInTheColoursOfTheHour) {
+  SetClock(23);
+  Area& area = FirstArea();
+  const Cell gate = GateOf(area).GetCell();
+  area.hide_ = true;
+  player().UpdataMapInfo();
+  const auto gateShows = [&] {
+    const Pixel at = camera().MapToScreen(Map::GetCellCenter(gate));
+    return Brightness(Snapshot().MeanOf({at.x - 12, at.y - 6, 24, 10}));
+  };
+  const auto& fog = player().GetHomeMap().fog_;
+  const auto hasLanded = [&] {
+    return !fog.empty() && std::ranges::all_of(fog, [](auto& piece) { return piece.drop == 0; });
+  };
+  const auto hasLifted = [&] {
+    return std::ranges::none_of(fog, [&](auto& piece) { return piece.chip->GetCell() == gate; });
+  };
+  const auto play = [&](SubFormPtr animation, const auto& moment, const std::string& name) {
+    Open(std::move(animation));
+    Step(85);
+    ASSERT_TRUE(StepUntil(moment, 200));
+    Look(name);
+    const int during = gateShows();
+    ASSERT_TRUE(StepUntil([] { return TopType() == kGameScreen; }, 600));
+    EXPECT_NEAR(during, gateShows(), 45) << name;
+    Look(name + "_afterwards");
+  };
+  play(CreateFindArea(area), hasLanded, "fog_comes");
+  play(CreateBreakArea(area), hasLifted, "fog_lifts");
+}
+
 TEST_F(RevealTest, TheSeaCoversWhatOfAnIslandHasNotRisenYet) {
   Island& island = Neighbour();
   island.hide_ = false;
