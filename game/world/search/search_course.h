@@ -45,6 +45,7 @@ class SearchCourse : public CourseScript {
 
   bool IsActive() const { return active_; }
   bool IsForceEnd() const { return forceEnd_; }
+  bool HasReachedGoal() const { return clearFlag_; }
   bool HasEventsLeft() const { return !events_.ahead_.empty(); }
   Course& GetCourse() const { return *course_; }
   /// Raises for a course that belongs to none.

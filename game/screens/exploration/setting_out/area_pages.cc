@@ -72,7 +72,7 @@ void AreaPages::DrawOverview(Graphics& g, int frame) const {
   DrawName(g);
   DrawScenery(g);
   DrawProgress(g, frame);
-  DrawBattleMembar(g, 111, 105, paint::kCentre, /*search=*/false);
+  DrawBattleMembar(g, 111, 107, paint::kCentre, /*search=*/false);
 }
 
 void AreaPages::DrawCell(Graphics& g, int frame) const {
@@ -121,7 +121,7 @@ void AreaPages::DrawProgress(Graphics& g, int frame) const {
   const int percent = begun ? run->GetSearchRatio() : 0, way = percent * 112 / 100;
   DrawPlayer(g, 88 + way, 98, anim::body::WALK_RIGHT, frame);
   DrawTrack(g);
-  if (begun) DrawPercent(g, percent, 93 + way, 91);
+  if (begun) DrawPercent(g, percent, 93 + way, 90);
 }
 
 void AreaPages::DrawRequest(Graphics& g) const {

@@ -75,7 +75,7 @@ class AreaSelect : public SubScreen {
     if (Back()) return Close();
     if (UpDownStep() != 0) scrollValue_ = 1 - scrollValue_;
     if (IsUnderWayHere()) {
-      if (Selected() && GetPlayer().state_ != Player::STATE_GOING) AskToBreakOff();
+      if (Selected() && !IsOnTheWay() && !Run()->HasReachedGoal()) AskToBreakOff();
       return;
     }
     if (SideStep() != 0) command_ = 1 - command_;
@@ -101,6 +101,7 @@ class AreaSelect : public SubScreen {
   static bool IsAbroad() { return GetPlayer().IsCharSearchMap(); }
   bool IsRunHere() const { return area_->CheckSearchCourse(Run()); }
   bool IsUnderWayHere() const { return IsRunHere() && IsPartyOut(); }
+  static bool IsOnTheWay() { return GetPlayer().state_ == Player::STATE_GOING; }
 
   void RefuseSecondRun() {
     Tell(Phrase(u"<0>を\n探検中です", Run()->GetArea().name_));
@@ -185,8 +186,10 @@ class AreaSelect : public SubScreen {
 
   static void DrawCommandsUnderWay(Graphics& g) {
     paint::Text(g, GetPrepareLabel(), GetPrepareX(), 155, paint::kGray);
-    if (GetPlayer().state_ == Player::STATE_GOING) {
+    if (IsOnTheWay()) {
       paint::TextFit(g, u"移動中です", 145, 155, 70, paint::kBlack);
+    } else if (Run()->HasReachedGoal()) {
+      return;
     } else {
       FillCommandArea(g, true, {131, 154, 65, 15}, Click());
       paint::TextFit(g, u"中断する", 145, 155, 50, paint::kRed);

@@ -108,10 +108,24 @@ TEST_F(AreaSelectTest, ARunUnderWayBarsOtherAreasAndCanBeBrokenOff) {
   Play("s");
   EXPECT_EQ(TopType(), kGameScreen);
   OpenArea();
+  Look("area_under_way");
   Play("sls");
   EXPECT_TRUE(StepUntil([] { return player().state_ == Player::STATE_NORMAL; }, 200));
   ASSERT_TRUE(search().searchCourse_);
   EXPECT_FALSE(search().searchCourse_->perfect_);
+}
+
+TEST_F(AreaSelectTest, ARunThatHasReachedItsGoalIsNotBrokenOffAnyMore) {
+  ASSERT_TRUE(SetOut(player(), CourseOf(FirstArea())));
+  ASSERT_TRUE(StepUntil([] { return player().state_ == Player::STATE_SEARCH; }));
+  search().searchCourse_->script_.Clear();
+  search().searchCourse_->AddCommandEventAllClear();
+  ASSERT_TRUE(StepUntil([] { return TopType() == SubForm::TYPE_SEARCH_END; }, 300));
+  ASSERT_TRUE(SelectUntil(kGameScreen));
+  ASSERT_EQ(player().state_, Player::STATE_SEARCH);
+  OpenArea();
+  Play("s");
+  EXPECT_EQ(TopType(), SubForm::TYPE_AREA_SELECT);
 }
 
 TEST_F(AreaSelectTest, TheVehicleWindowAnswersWithAPlaceAndHasNoWayBack) {
