@@ -100,6 +100,8 @@ class GameForm : public MyFormBase, public ScreenScript {
   void SetStateSoftLabel();
 
   // game_form_update.cc
+  /// Has the window on top wait until it has been noticed. Always true.
+  bool OpenedByItself() const;
   bool OpenPlayBonus();
   bool OpenCapture();
   bool OpenBySoftKey();

@@ -1,7 +1,9 @@
 #include "game/screens/sub/sub_form.h"
 
+#include <algorithm>
 #include <bit>
 
+#include "framework/input/surface/touch_event.h"
 #include "framework/resources/resource_manager.h"
 #include "framework/resources/seb/seb.h"
 #include "game/island/player.h"
@@ -14,6 +16,7 @@
 #include "game/ui/surface/game_view.h"
 #include "game/util/sprite_pieces.h"
 #include "game/world/map/map.h"
+#include "host/input/input.h"
 #include "javalib/exceptions.h"
 #include "javalib/jstring.h"
 
@@ -81,6 +84,7 @@ bool SubForm::Init() {
 bool SubForm::Update() {
   MyFormBase::Update();
   untilActiveHide_ = false;
+  CountUnread();
   formMan_->DrawAllForms();
   if (CountWait()) return true;
   DropAmbiguousDirections(*canvas_);
@@ -88,6 +92,17 @@ bool SubForm::Update() {
   AnimateCursors(*apdat_);
   screen_->Step();
   return true;
+}
+
+void SubForm::ComeUnasked() {
+  constexpr int kUpdatesToNotice = 6;
+  unread_ = kUpdatesToNotice;
+}
+
+/// A finger that is still down has to lift first, and is heard of one update later.
+void SubForm::CountUnread() {
+  const bool touched = host::Input::IsMouseHeld(0) || !host::Input::Touches().empty();
+  if (unread_ > 0) unread_ = std::max(unread_ - 1, touched ? 2 : 0);
 }
 
 bool SubForm::CountWait() {
@@ -151,6 +166,7 @@ void SubForm::SetTouchValue(int type, int value) {
 }
 
 bool SubForm::OnTouchEvent(TouchEvent& e) {
+  if (unread_ > 0 && !e.IsRelease()) return false;
   return screen_->OnTouchEvent(e);
 }
 

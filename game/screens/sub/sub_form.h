@@ -71,6 +71,10 @@ class SubForm final : public MyFormBase, public SubFormTypes {
   bool CheckMainWindow() override { return false; }
   std::u16string ToString() const override;
 
+  /// Nobody asked for it, so that whoever touches the screen now means what was there before. It
+  /// takes no touch that begins in its first updates; keys count at once.
+  void ComeUnasked();
+
   bool IsMenu() const;
   /// The main menu, and those that open beside it.
   bool IsMenu2() const;
@@ -82,6 +86,7 @@ class SubForm final : public MyFormBase, public SubFormTypes {
 
  private:
   bool CountWait();
+  void CountUnread();
   void KeepMusic() const;
   bool IsVisible() const;
   void ReleaseTemporaryMap() const;
@@ -89,6 +94,7 @@ class SubForm final : public MyFormBase, public SubFormTypes {
   const ScreenRow& row_;
   const std::unique_ptr<SubScreen> screen_;
   bool untilActiveHide_ = true;
+  int unread_ = 0;  // updates until touches count
 };
 
 }  // namespace game

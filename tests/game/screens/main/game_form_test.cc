@@ -26,6 +26,7 @@
 #include "game/world/chart/world_map.h"
 #include "game/world/map/map.h"
 #include "tests/game/support/played_island.h"
+#include "tests/game/support/short_battle.h"
 #include "tests/support/allocations.h"
 
 namespace game {
@@ -304,6 +305,44 @@ TEST_F(GameFormTest, ASteadyFrameAllocatesNothing) {
   EXPECT_EQ(allocationsOf("companion"), 0);
   Screen().BuildMode(FindModel(ChipModel::TYPE_HOME).id_);
   EXPECT_EQ(allocationsOf("placing_at_night"), 0);
+}
+
+using QuietGameTest = SubScreenTest;
+
+/// Its one step brings a message up.
+struct Messenger : ShortBattle {
+  bool StepInBackground() override {
+    AppData::Push(SubForm::MakeDialog(u"Fair winds.", SubForm::BUTTONSTR_HAI_IIE));
+    return false;
+  }
+};
+
+TEST_F(QuietGameTest, AClickMeantForTheIslandAnswersNoWindowThatOpensUnderIt) {
+  const auto isShown = [] { return TopType() == SubForm::TYPE_DIALOG; };
+  const auto bringMessage = [] { player().frmBattle_ = std::make_shared<Messenger>(); };
+  bringMessage();
+  ASSERT_TRUE(StepUntil(isShown));
+  Step();
+  const auto button = GameView::GetInstance().GetComponentId(GameView::ID_DLGSEL);
+  ASSERT_TRUE(button);
+  const Place place{static_cast<float>(button->x + button->width / 2),
+                    static_cast<float>(button->y + button->height / 2)};
+  Press(kSelect);
+  EXPECT_FALSE(isShown()) << "keys answer at once";
+
+  bringMessage();
+  Drag(place, place, 30);
+  EXPECT_TRUE(isShown()) << "the finger was down before";
+  Click(place);
+  EXPECT_FALSE(isShown());
+
+  bringMessage();
+  ASSERT_TRUE(StepUntil(isShown));
+  Click(place);
+  Step(10);
+  EXPECT_TRUE(isShown()) << "the click came in the same moment";
+  Click(place);
+  EXPECT_FALSE(isShown());
 }
 
 }  // namespace
