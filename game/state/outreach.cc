@@ -31,13 +31,19 @@ void DrawDeleteButton(Graphics& g, Pixel at, bool pressed) {
   Zuvareza::ButtonStorageDelete()->Draw(g, at.x, at.y);
 }
 
+/// Empty as long as the game can't be had anywhere.
+std::u16string Invitation() {
+  const OnlineSettings& settings = OnlineSettings::Get();
+  const std::u16string& page =
+      Language::Japanese() ? settings.japaneseDownloadPage : settings.downloadPage;
+  if (page.empty()) return {};
+  return Language::LT(u"無料「ﾐﾙﾃ物語」はココからDLできるよ\n").str() + page + u"\n\n";
+}
+
 }  // namespace
 
 bool Outreach::CallTwitter(std::u16string_view title, std::u16string_view text) {
-  const OnlineSettings& settings = OnlineSettings::Get();
-  std::u16string body = Language::LT(u"無料「ﾐﾙﾃ物語」はココからDLできるよ\n").str();
-  body += Language::Japanese() ? settings.japaneseDownloadPage : settings.downloadPage;
-  AppPlugin::LaunchMailer(title, body.append(u"\n\n").append(text));
+  AppPlugin::LaunchMailer(title, Invitation().append(text));
   return true;
 }
 

@@ -20,7 +20,7 @@ class Outreach {
  public:
   static constexpr int BUTTON_ACCOUNTDELETE_VALUE = 20220808;
 
-  /// Opens the mailer with `text` under an invitation to the game.
+  /// Opens the mailer with `text`, under an invitation to the game where it has a download page.
   static bool CallTwitter(std::u16string_view title, std::u16string_view text);
   static bool CallIntroduction();
 

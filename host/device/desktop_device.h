@@ -157,6 +157,8 @@ class DesktopDevice : public Device {
   std::unique_ptr<EmbeddedPage> CreateEmbeddedPage() override { return nullptr; }
 
  private:
+  /// Into the clipboard, and says so.
+  void Copy(const std::u16string& text);
   Preferences& Settings();
   NotificationList& Notifications();
   void WatchNotifications();

@@ -86,10 +86,13 @@ std::shared_ptr<DeviceWorker> DesktopDevice::LaunchBonusFlowAsync(const std::u16
 void DesktopDevice::StartChooser(const Intent& intent) {
   for (const auto& [key, value] : intent.extras) {
     const auto* text = std::get_if<std::u16string>(&value);
-    if (key != u"android.intent.extra.TEXT" || !text) continue;
-    Window::SetClipboard(*text);
-    ShowToast(Words::Say(u"クリップボードにコピーしました", u"Copied to the clipboard"), 0);
+    if (key == u"android.intent.extra.TEXT" && text) Copy(*text);
   }
+}
+
+void DesktopDevice::Copy(const std::u16string& text) {
+  Window::SetClipboard(text);
+  ShowToast(Words::Say(u"クリップボードにコピーしました", u"Copied to the clipboard"), 0);
 }
 
 void DesktopDevice::ShowDetailsSettings() {
@@ -105,7 +108,9 @@ void DesktopDevice::RequestPermission(const std::u16string& name) {
   Program::SendMessage("OnPermit", name);
 }
 
+/// Many desktops have no mail program, so the text can be pasted too.
 void DesktopDevice::LaunchMailer(const std::u16string& subject, const std::u16string& text) {
+  Copy(text);
   System::OpenAddress("mailto:?subject=" + EncodeForMail(subject) + "&body=" + EncodeForMail(text));
 }
 

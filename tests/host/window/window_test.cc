@@ -3,7 +3,10 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include "host/base/text.h"
+#include "host/device/desktop_device.h"
 #include "host/input/input.h"
+#include "host/system/system.h"
 
 // Closing a window unloads the graphics driver, and what it keeps for the whole run would then look
 // like a leak from nowhere. So it stays loaded.
@@ -58,6 +61,28 @@ TEST_F(WindowTest, NoKeyCountsWhileAltIsHeld) {
     Input::BeginFrame(0);
     EXPECT_EQ(Input::IsHeld(Key::kLeftShift), modifiers == KMOD_NONE);
   }
+}
+
+TEST_F(WindowTest, ALongWordOfTheInputMethodComesWhole) {
+  const std::u16string word = u"あいうえおかきくけこさしすせそたちつてと";
+  const Window::News news =
+      Tell({.editExt = {.type = SDL_TEXTEDITING_EXT, .text = SDL_strdup(ToUtf8(word).c_str())}});
+  ASSERT_EQ(news.events.size(), 1U);
+  EXPECT_EQ(news.events[0].text, word);
+  EXPECT_STREQ(SDL_GetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT), "1");
+}
+
+TEST_F(WindowTest, ALetterCanBePastedWithoutAMailProgram) {
+  struct Desktop : DesktopDevice {
+    void ShowToast(const std::u16string& text, int /*duration*/) override { toast = text; }
+    std::u16string toast;
+  } desktop;
+  const std::string path = System::Environment("PATH").value();
+  setenv("PATH", "/nowhere", 1);
+  desktop.LaunchMailer(u"subject", u"秘密の呪文");
+  setenv("PATH", path.c_str(), 1);
+  EXPECT_EQ(Window::Clipboard(), u"秘密の呪文");
+  EXPECT_FALSE(desktop.toast.empty());
 }
 
 }  // namespace
