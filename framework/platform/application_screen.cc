@@ -128,6 +128,10 @@ std::u16string ApplicationScreen::GetPackageName() const {
   return VelmoPlugin::GetPackageName();
 }
 
+bool ApplicationScreen::HasBattery() const {
+  return VelmoPlugin::GetBatteryInfo()[0] != 0;
+}
+
 int ApplicationScreen::GetBattery() const {
   return VelmoPlugin::GetBatteryInfo()[1];
 }

@@ -50,6 +50,7 @@ class ApplicationScreen {
   bool IsTablet();
   int GetSystemBarHeight();
   std::u16string GetPackageName() const;
+  bool HasBattery() const;
   int GetBattery() const;
   bool IsBatteryCharging() const;
 

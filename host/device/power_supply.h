@@ -6,12 +6,19 @@ namespace host {
 
 /// The computer's battery as phones report it.
 struct PowerSupply {
-  enum State { kUnknown = 1, kCharging = 2, kDischarging = 3, kNotCharging = 4, kFull = 5 };
+  enum State {
+    kNone = 0,
+    kUnknown = 1,
+    kCharging = 2,
+    kDischarging = 3,
+    kNotCharging = 4,
+    kFull = 5
+  };
 
-  int state = kFull;
-  int level = 100;  // percent
+  int state = kNone;
+  int level = 0;  // percent
 
-  /// Reads the system's folder of power supplies; a computer without a battery is always full.
+  /// Reads the system's folder of power supplies.
   static PowerSupply Read(const std::string& folder = "/sys/class/power_supply");
 };
 

@@ -129,6 +129,7 @@ void KeypadPictures::DrawWatch(Graphics& g, float x, float y) {
 
 void KeypadPictures::DrawBattery(Graphics& g, float x, float y) {
   const IApplication& app = *IApplication::GetCurrentApp();
+  if (!app.HasBattery()) return;
   // A full battery shows as one that charges, on purpose.
   const int percent = app.IsBatteryCharging() ? 100 : std::clamp(app.GetBattery(), 0, 100);
   DrawImage(g, x, y, TEX_BATTERY0 + percent * (TEX_BATTERY_CHARGE - TEX_BATTERY0) / 100);

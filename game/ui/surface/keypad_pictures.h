@@ -51,6 +51,7 @@ class KeypadPictures {
 
   /// The time of day, in 24 hours; `x` lies some way right of it.
   static void DrawWatch(Graphics& g, float x, float y);
+  /// Nothing where the device has none.
   static void DrawBattery(Graphics& g, float x, float y);
 };
 

@@ -106,7 +106,7 @@ TEST_F(DesktopDeviceTest, OnlyTheComputersOwnBatteryCounts) {
   };
   add("mouse", "Battery", "Device");
   add("cable", "Mains", "System");
-  EXPECT_EQ(PowerSupply::Read(folder_).state, PowerSupply::kFull);
+  EXPECT_EQ(PowerSupply::Read(folder_).state, PowerSupply::kNone);
   add("own", "Battery", "System");
   EXPECT_EQ(PowerSupply::Read(folder_).state, PowerSupply::kCharging);
   EXPECT_EQ(PowerSupply::Read(folder_).level, 73);
