@@ -118,8 +118,10 @@ void SidePad::Draw(Graphics& g, int logicalWidth) {
 }
 
 void SidePad::DrawSidePadOpenButton(Graphics& g) const {
+  constexpr float kMostUnits = 16;  // the message bar begins below it
   const Sprite sprite = Layer(anim::com::SIDE_SWITCH, sidePadOpen_ ? 1 : 0);
-  Rect place = Scaled(sprite, Fineness()) * 15 / 10;
+  const float most = kMostUnits * view_.GetScaleRatio() / 100 / std::max(sprite.H(), 1);
+  Rect place = Scaled(sprite, std::min(1.5f * Fineness(), most));
   place.X += view_.GetWidth();
   // Below the gauges with their limits, and on the title below the language button.
   place.Y += static_cast<int>(view_.GetScaleRatio() * (Screens::Get().GetMapViewTop() + 27) / 100);
