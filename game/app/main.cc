@@ -15,6 +15,7 @@
 #include "game/state/my_config.h"
 #include "host/base/failures.h"
 #include "host/program/program.h"
+#include "host/window/window.h"
 
 namespace game {
 namespace {
@@ -80,7 +81,14 @@ void Main::OnCreate() {
   LoadTextTables();
 }
 
+void Main::NameWindow() {
+  const int language = Language::Get();
+  if (std::exchange(titleLanguage_, language) == language) return;
+  host::Window::SetTitle(Language::LT(u"ミルテ物語").str());
+}
+
 void Main::OnUpdate() {
+  NameWindow();
   FormManager& forms = FormManager::GetInstance();
   try {
     return RunFrame(forms);

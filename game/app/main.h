@@ -29,8 +29,12 @@ class Main : public IApplication {
   void OnDraw() override;
   void OnDestroy() override;
 
+  /// After the game, in the player's language.
+  void NameWindow();
+
   std::unique_ptr<Screens> screens_;
   std::unique_ptr<Services> services_;
+  int titleLanguage_ = -1;
 };
 
 }  // namespace game

@@ -303,6 +303,10 @@ bool Window::IsOpen() {
 }
 Window::Size Window::PixelSize() {
   return state.size;
+void Window::SetTitle(std::u16string_view title) {
+  if (state.window) SDL_SetWindowTitle(state.window, ToUtf8(title).c_str());
+}
+
 }
 
 void Window::SetFullscreen(bool fullscreen) {
