@@ -72,7 +72,10 @@ bool InputBox::Step() {
   const float half = (width - gap) / 2, top = field.Bottom() + 2 * gap;
   const Area positive{left, top, half, kButtonHeight * unit};
   const Area negative{left + half + gap, top, half, kButtonHeight * unit};
-  if (BoxStyle::Button(positive, panel_.positive, kPositive, true)) Close(true);
+  if (BoxStyle::Button(positive, panel_.positive, kPositive, true)) {
+    Gui::FinishComposing(panel_.text);  // the player accepts what the box shows
+    Close(true);
+  }
   if (BoxStyle::Button(negative, panel_.negative, kNegative, false)) Close(false);
   return done_;
 }

@@ -66,6 +66,8 @@ class Gui {
   static const std::string& Focused();
   /// An input method is composing a text in the field that has the focus.
   static bool IsComposing();
+  /// Takes what is being composed into the field's text as it stands.
+  static void FinishComposing(std::u16string& text);
 };
 
 /// One step of the GUI pass: the event is current, and no group open, for as long as it lives.

@@ -88,6 +88,13 @@ bool Gui::IsComposing() {
   return now.editor && !now.editor->Composition().empty();
 }
 
+void Gui::FinishComposing(std::u16string& text) {
+  if (!IsComposing()) return;
+  TextEditor& editor = *GuiState::Now().editor;
+  editor.Handle({.kind = GuiEvent::Kind::kText, .text = editor.Composition()});
+  text = editor.Text();
+}
+
 bool Gui::IsPressed(std::string_view name) {
   return GuiState::Now().pressed == name;
 }

@@ -192,6 +192,10 @@ void Take(const SDL_Event& event) {
     case SDL_TEXTEDITING:
       AddEvent(GuiEvent::Kind::kComposition).text = ToUtf16(event.edit.text);
       break;
+    case SDL_TEXTEDITING_EXT:
+      AddEvent(GuiEvent::Kind::kComposition).text = ToUtf16(event.editExt.text);
+      SDL_free(event.editExt.text);
+      break;
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
       TakeMouseButton(event.button);
@@ -272,6 +276,7 @@ void Window::Open(const std::string& title, std::optional<Size> wanted) {
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+  SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else long words come in pieces
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
   if (SDL_Init(SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER) != 0) FailToOpen();
   XSetIOErrorHandler(EndWithoutDisplay);
@@ -298,15 +303,15 @@ void Window::Close() {
   state = {};
 }
 
+void Window::SetTitle(std::u16string_view title) {
+  if (state.window) SDL_SetWindowTitle(state.window, ToUtf8(title).c_str());
+}
+
 bool Window::IsOpen() {
   return state.window != nullptr;
 }
 Window::Size Window::PixelSize() {
   return state.size;
-void Window::SetTitle(std::u16string_view title) {
-  if (state.window) SDL_SetWindowTitle(state.window, ToUtf8(title).c_str());
-}
-
 }
 
 void Window::SetFullscreen(bool fullscreen) {

@@ -98,6 +98,17 @@ TEST_F(BoxesTest, TheLanguageChooserAnswersInTheDevicesForm) {
     for (const Key key : keys) Press(box, key);
     EXPECT_TRUE(box.IsDone());
     return box.Result();
+TEST_F(BoxesTest, AClickThatAcceptsAnEntryTakesTheWordThatIsStillBeingComposed) {
+  InputBox box({.title = u"name", .text = u"島", .positive = u"OK", .negative = u"Back"});
+  Type(box, GuiEvent::Kind::kComposition, u"なまえ");
+  for (float y = 319; y > 0 && !box.IsDone(); y -= 8) {  // up the left half to the button
+    Take(box, {.kind = GuiEvent::Kind::kPointerDown, .position = {70, y}});
+    Take(box, {.kind = GuiEvent::Kind::kPointerUp, .position = {70, y}});
+  }
+  EXPECT_TRUE(box.IsAccepted());
+  EXPECT_EQ(box.Text(), u"島なまえ");
+}
+
   };
   using enum Key;
   EXPECT_EQ(choose(0, {kReturn}), uR"("1",)");
