@@ -29,7 +29,7 @@ int Refuse(host::Options options, const std::u16string& reason) {
   options.data_folder.clear();
   host::Program::Start(options, nullptr);
   host::Device::Get().ShowDialog(host::MessageBox::kError, host::ToUtf16(options.title), reason,
-                                 Say(u"閉じる", u"Close"));
+                                 Say(u"閉じる", u"Close"), /*focus=*/0);
   host::Program::Finish();
   return kCannotStart;
 }

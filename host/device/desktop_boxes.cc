@@ -31,12 +31,12 @@ std::u16string PackInput(bool accepted, const std::u16string& text) {
 }  // namespace
 
 int DesktopDevice::ShowDialog(int type, const std::u16string& title, const std::u16string& message,
-                              const OptionalText& buttons) {
+                              const OptionalText& buttons, int focus) {
   auto choices = MessageBox::ChoicesOf(type, buttons);
   if (!Screen::HasWindow()) {
     return ToNumber(BoxAnswers::Take(title + u": " + message)).value_or(choices.back().result);
   }
-  MessageBox box(type, title, message, std::move(choices));
+  MessageBox box(type, title, message, std::move(choices), static_cast<size_t>(focus));
   Program::RunModal([&box] { return box.Step(); });
   return box.Result();
 }

@@ -121,7 +121,7 @@ class DesktopDevice : public Device {
   std::u16string GetAdvertisingId() override { return u""; }
 
   int ShowDialog(int type, const std::u16string& title, const std::u16string& message,
-                 const OptionalText& buttons) override;
+                 const OptionalText& buttons, int focus) override;
   void StartInputPanel(const InputPanel& panel) override;
   bool IsInputPanelFinish() override;
   OptionalText GetInputPanelResult() override;

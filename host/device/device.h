@@ -199,9 +199,10 @@ class Device {
   virtual std::u16string GetAdvertisingId() = 0;
 
   // Boxes
-  /// Waits for the answer. `buttons` are comma-separated; without them the type has its own.
+  /// Waits for the answer. `buttons` are comma-separated; without them the type has its own. The
+  /// cursor starts on the one at `focus`.
   virtual int ShowDialog(int type, const std::u16string& title, const std::u16string& message,
-                         const OptionalText& buttons) = 0;
+                         const OptionalText& buttons, int focus) = 0;
   struct InputPanel {
     std::u16string title, text;
     int mode = 0;

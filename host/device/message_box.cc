@@ -76,11 +76,12 @@ std::vector<MessageBox::Choice> MessageBox::ChoicesOf(int type, const OptionalTe
 }
 
 MessageBox::MessageBox(int type, std::u16string title, std::u16string message,
-                       std::vector<Choice> choices)
+                       std::vector<Choice> choices, size_t focus)
     : type_(type),
       title_(std::move(title)),
       message_(std::move(message)),
       choices_(std::move(choices)),
+      focus_(std::min(focus, choices_.size() - 1)),
       result_(choices_.back().result) {}
 
 void MessageBox::Layout() {

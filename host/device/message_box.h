@@ -20,7 +20,9 @@ class MessageBox {
   /// what leaving the box means.
   static std::vector<Choice> ChoicesOf(int type, const OptionalText& labels);
 
-  MessageBox(int type, std::u16string title, std::u16string message, std::vector<Choice> choices);
+  /// Return presses the choice at `focus` until the player moves.
+  MessageBox(int type, std::u16string title, std::u16string message, std::vector<Choice> choices,
+             size_t focus = 0);
 
   /// One step of the GUI; true once the player has answered.
   bool Step();
@@ -37,7 +39,7 @@ class MessageBox {
   const int type_;
   const std::u16string title_, message_;
   const std::vector<Choice> choices_;
-  size_t focus_ = 0;
+  size_t focus_;
 
   float width_ = 0;  // that the lines were broken for
   std::vector<std::u16string> title_lines_, lines_;

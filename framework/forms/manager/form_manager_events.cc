@@ -73,6 +73,7 @@ bool FormManagerBase::AskForTermination() {
 bool FormManagerBase::DoTerminationDialog() {
   Dialog dialog(Dialog::DIALOG_YESNO, kTitle);
   dialog.SetText(kQuestion);
+  dialog.StartOnNo();  // a key pressed once too often must not end the game
   return dialog.ShowSelection() == Dialog::BUTTON_YES;
 }
 

@@ -47,7 +47,7 @@ void Dialog::Show(OnFinishMethod finished) {
 }
 
 int Dialog::Ask() {
-  const int result = VelmoPlugin::ShowDialog(type_, title_, message_, JoinedButtons());
+  const int result = VelmoPlugin::ShowDialog(type_, title_, message_, JoinedButtons(), focus_);
   OpenLink(result);
   // The key that closed the box must not reach the screen below.
   Canvas::GetInstance().ClearKeyBuffer();

@@ -34,6 +34,9 @@ class Dialog {
   /// Replaces the type's own buttons; their results stay. No label may contain a comma.
   void SetButtons(std::vector<std::u16string> labels) { buttons_ = std::move(labels); }
 
+  /// The device's box starts on its second button: for questions that the player never asked for.
+  void StartOnNo() { focus_ = 1; }
+
   /// Waits for the answer. -1 when the box is a screen of the program.
   int Show() { return ShowSelection(); }
   int ShowSelection();
@@ -46,7 +49,7 @@ class Dialog {
   void Start(OnFinishMethod finished);
   void OpenLink(int result) const;
 
-  int type_;
+  int type_, focus_ = 0;
   std::u16string title_, message_;
   std::optional<std::vector<std::u16string>> buttons_;
   std::u16string link_;

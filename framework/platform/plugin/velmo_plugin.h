@@ -266,9 +266,10 @@ class VelmoPlugin {
 
   // Boxes
   /// Waits for the answer, one of `Dialog`'s results; -1 when the program shows its own boxes.
-  /// `buttons` are comma-separated; without them the type has its own.
+  /// `buttons` are comma-separated; without them the type has its own. The cursor starts on the one
+  /// at `focus`.
   static int ShowDialog(int type, std::u16string_view title, std::u16string_view message,
-                        const OptionalText& buttons);
+                        const OptionalText& buttons, int focus = 0);
   static void StartLanguagePanel(std::span<const std::u16string> languages, int index,
                                  const OptionalText& customPackLocation, int mode);
   static bool IsLanguagePanelFinish();

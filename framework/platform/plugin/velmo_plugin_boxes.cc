@@ -80,7 +80,7 @@ std::u16string VelmoPlugin::ImeOnBlock(std::u16string_view text, int displayMode
 }
 
 int VelmoPlugin::ShowDialog(int type, std::u16string_view title, std::u16string_view message,
-                            const OptionalText& buttons) {
+                            const OptionalText& buttons, int focus) {
   Deactivate();
   if (Config::GUI_DIALOG) return -1;
   if (!IsOnDevice()) {
@@ -88,7 +88,7 @@ int VelmoPlugin::ShowDialog(int type, std::u16string_view title, std::u16string_
                                     std::u16string(title) + u": " + std::u16string(message) +
                                     u"\".");
   }
-  return CallDevice(&Device::ShowDialog, type, title, message, buttons);
+  return CallDevice(&Device::ShowDialog, type, title, message, buttons, focus);
 }
 
 }  // namespace velmo::loom

@@ -65,6 +65,12 @@ TEST_F(BoxesTest, AnAnswerIsChosenByKeys) {
   }
 }
 
+TEST_F(BoxesTest, ACautiousQuestionStartsOnItsSecondButton) {
+  MessageBox box(MessageBox::kYesNo, u"title", u"text", MessageBox::ChoicesOf(3, {}), 1);
+  EXPECT_TRUE(Press(box, Key::kReturn));
+  EXPECT_EQ(box.Result(), 8);
+}
+
 TEST_F(BoxesTest, TheKeyThatOpenedABoxDoesNotAnswerIt) {
   MessageBox box = Ask(MessageBox::kYesNo);
   EXPECT_FALSE(Press(box, Key::kReturn, true));
@@ -92,12 +98,6 @@ TEST_F(BoxesTest, ReturnEndsAWordOfTheInputMethodBeforeItEndsTheEntry) {
   EXPECT_EQ(box.Text(), u"島名前");
 }
 
-TEST_F(BoxesTest, TheLanguageChooserAnswersInTheDevicesForm) {
-  const auto choose = [](int mode, std::vector<Key> keys) {
-    LanguageBox box({u"日本語", u"English"}, 1, u"https://a/b.csv", mode);
-    for (const Key key : keys) Press(box, key);
-    EXPECT_TRUE(box.IsDone());
-    return box.Result();
 TEST_F(BoxesTest, AClickThatAcceptsAnEntryTakesTheWordThatIsStillBeingComposed) {
   InputBox box({.title = u"name", .text = u"島", .positive = u"OK", .negative = u"Back"});
   Type(box, GuiEvent::Kind::kComposition, u"なまえ");
@@ -109,6 +109,12 @@ TEST_F(BoxesTest, AClickThatAcceptsAnEntryTakesTheWordThatIsStillBeingComposed) 
   EXPECT_EQ(box.Text(), u"島なまえ");
 }
 
+TEST_F(BoxesTest, TheLanguageChooserAnswersInTheDevicesForm) {
+  const auto choose = [](int mode, std::vector<Key> keys) {
+    LanguageBox box({u"日本語", u"English"}, 1, u"https://a/b.csv", mode);
+    for (const Key key : keys) Press(box, key);
+    EXPECT_TRUE(box.IsDone());
+    return box.Result();
   };
   using enum Key;
   EXPECT_EQ(choose(0, {kReturn}), uR"("1",)");
@@ -150,7 +156,7 @@ TEST_F(BoxesTest, APackageThatLacksAPictureLeavesThemPlain) {
 TEST_F(BoxesTest, WithoutAWindowBoxesAnswerThemselves) {
   DesktopDevice device;
   for (const auto& [type, result] : {std::pair{0, 1}, {1, 1}, {2, 1}, {3, 8}, {4, 2}}) {
-    EXPECT_EQ(device.ShowDialog(type, u"", u"", std::nullopt), result);
+    EXPECT_EQ(device.ShowDialog(type, u"", u"", std::nullopt, 0), result);
   }
   device.StartInputPanel({.title = u"name", .text = u"old"});
   EXPECT_TRUE(device.IsInputPanelFinish());
@@ -163,7 +169,7 @@ TEST_F(BoxesTest, WithoutAWindowBoxesAnswerThemselves) {
 TEST_F(BoxesTest, WithoutAWindowAScriptMayAnswer) {
   DesktopDevice device;
   BoxAnswers::Set({u"4", u"new", u"0"});
-  EXPECT_EQ(device.ShowDialog(3, u"", u"", std::nullopt), 4);
+  EXPECT_EQ(device.ShowDialog(3, u"", u"", std::nullopt, 0), 4);
   EXPECT_EQ(device.ShowInputPanel({.title = u"name", .text = u"old"}), uR"("1","new")");
   device.StartLanguagePanel({u"日本語"}, 0, std::nullopt, 0);
   EXPECT_EQ(device.GetLanguagePanelResult(), uR"("0",)");

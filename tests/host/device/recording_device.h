@@ -160,7 +160,8 @@ class RecordingDevice : public Device {
   int CheckAdvertisingId() override { return Do<int>(__func__); }
   std::u16string GetAdvertisingId() override { return Do<std::u16string>(__func__); }
   int ShowDialog(int type, const std::u16string& title, const std::u16string& message,
-                 const OptionalText& buttons) override {
+                 const OptionalText& buttons, int focus) override {
+    if (focus > 0) return Do<int>(__func__, type, title, message, buttons, focus);
     return Do<int>(__func__, type, title, message, buttons);
   }
   void StartInputPanel(const InputPanel& panel) override { Do<void>(__func__, panel); }

@@ -26,6 +26,13 @@ TEST_F(DialogTest, TheDeviceShowsTheTextWithoutItsLink) {
 two?", "Retry,Cancel"))"));
 }
 
+TEST_F(DialogTest, ACautiousQuestionStartsOnItsSecondButton) {
+  Dialog dialog(Dialog::DIALOG_YESNO, u"Question");
+  dialog.StartOnNo();
+  dialog.Show();
+  EXPECT_THAT(TakeSteps({"ShowDialog"}), ElementsAre(HasSubstr(", 1)")));
+}
+
 TEST_F(DialogTest, OnlyAgreeingOpensTheLink) {
   const auto opened = [&](int answer) {
     Update();  // each answer in a frame of its own

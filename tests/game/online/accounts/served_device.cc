@@ -14,9 +14,9 @@
 namespace game {
 
 int WatchedDevice::ShowDialog(int type, const std::u16string& title, const std::u16string& message,
-                              const host::OptionalText& buttons) {
+                              const host::OptionalText& buttons, int focus) {
   boxes.push_back(host::ToUtf8(message));
-  return DesktopDevice::ShowDialog(type, title, message, buttons);
+  return DesktopDevice::ShowDialog(type, title, message, buttons, focus);
 }
 
 void WatchedDevice::LaunchMailer(const std::u16string& /*subject*/, const std::u16string& text) {

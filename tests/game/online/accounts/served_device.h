@@ -20,7 +20,7 @@ class WatchedDevice : public host::DesktopDevice {
   ~WatchedDevice() override { Set(nullptr); }
 
   int ShowDialog(int type, const std::u16string& title, const std::u16string& message,
-                 const host::OptionalText& buttons) override;
+                 const host::OptionalText& buttons, int focus) override;
   void LaunchMailer(const std::u16string& subject, const std::u16string& text) override;
 
   void StartInputPanel(const InputPanel& panel) override;
