@@ -1,6 +1,7 @@
 #include "framework/util/math/graph.h"
 #include "game/data/enemy.h"
 #include "game/island/player.h"
+#include "game/island/player/companions.h"
 #include "game/island/player/lineup.h"
 #include "game/numbers/events.h"
 #include "game/numbers/sounds.h"
@@ -40,8 +41,6 @@ class CaptureEvent : public SubScreen {
   }
 
  private:
-  static int CountCompanions() { return static_cast<int>(GetPlayer().party_.enemyBox_.size()); }
-
   void Introduce() {
     Await(CreateNewFriend(creature_), [this](int choice) {
       if (choice == NEW_FRIEND_TAKE) return Take();
@@ -51,9 +50,8 @@ class CaptureEvent : public SubScreen {
   }
 
   void Take() {
-    if (CountCompanions() >= Player::ENEMY_BOX_MAX) return MakeRoom();
-    GetPlayer().AddEnemyBox(creature_);
-    if (const auto slot = FindFreeSlot()) creature_->SetForceID(*slot);
+    if (std::ssize(GetPlayer().party_.enemyBox_) >= Player::ENEMY_BOX_MAX) return MakeRoom();
+    TakeIn(creature_);
     OfferRenaming();
   }
 
@@ -88,17 +86,11 @@ class CaptureEvent : public SubScreen {
   void UpdateWelcome() {
     frame_ = NextCount(frame_);
     if (!Selected()) return;
-    if (frame_ > kOpenFrames) return MoveIn();
-    frame_ = kOpenFrames;
-  }
-
-  void MoveIn() {
-    creature_->FindSkill();
-    GetPlayer().AddMapEnemy(creature_);
-    if (CountCompanions() > Player::FORCE_MAX) {
-      RunEvent(EV_GOOD_BAY_OK);
-      GetPlayer().EventFlagOn(Player::FLAG_GOOD_BAY_OK);
+    if (frame_ <= kOpenFrames) {
+      frame_ = kOpenFrames;
+      return;
     }
+    WelcomeHome(creature_);
     Close();
   }
 

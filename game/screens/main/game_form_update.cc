@@ -1,8 +1,10 @@
+#include <utility>
+
 #include "framework/resources/resource_manager.h"
 #include "framework/resources/seb/seb.h"
-#include "game/data/enemy.h"
 #include "game/island/island_tick.h"
 #include "game/island/player.h"
+#include "game/island/player/companions.h"
 #include "game/numbers/interface_animations.h"
 #include "game/screens/base/form_manager.h"
 #include "game/screens/companions/openers.h"
@@ -54,14 +56,8 @@ bool GameForm::OpenPlayBonus() {
 }
 
 bool GameForm::OpenCapture() {
-  Player& player = AppData::GetPlayer();
-  auto& queue = player.party_.captureEnemy_;
-  if (queue.empty()) return false;
-  const std::shared_ptr<Enemy> monster = queue.front();
-  queue.erase(queue.begin());
-  apdat_->enemyList_[monster->id_].isCapture_ = true;
-  ++player.statistics_.allCaptureNum_;
-  return Push(CreateCaptureEvent(monster)) && OpenedByItself();
+  std::shared_ptr<Enemy> creature = TakeNextCapture();
+  return creature && Push(CreateCaptureEvent(std::move(creature))) && OpenedByItself();
 }
 
 bool GameForm::OpenBySoftKey() {

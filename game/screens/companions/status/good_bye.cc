@@ -1,5 +1,6 @@
 #include "game/data/enemy.h"
 #include "game/island/player.h"
+#include "game/island/player/companions.h"
 #include "game/island/player/lineup.h"
 #include "game/numbers/events.h"
 #include "game/screens/companions/status/sheet_screen.h"
@@ -49,7 +50,7 @@ class GoodBye : public SheetScreen {
     RunEvent(EV_FIRST_GOOD_BAY);
     Await(SubForm::MakeDialog(Phrase(u"<0>と\n別れますか", Shown().name_), u"師匠へ\t別れる"),
           [this](int answer) {
-            if (answer == kToMasters) Retire();
+            if (answer == kToMasters) SendToMasters();
             if (answer == kPart) Part();
           });
   }
@@ -61,17 +62,8 @@ class GoodBye : public SheetScreen {
     Close();
   }
 
-  /// Whom the masters don't take stays a companion.
-  void Retire() {
-    Player& player = GetPlayer();
-    const Enemy& companion = Shown();
-    if (player.GetMasterSize() >= Player::MASTER_MAX_NUM) {
-      RunEvent(EV_MASTER_FULL);
-    } else if (player.AddMaster(-1, companion.name_, companion.id_, companion.Lv_,
-                                companion.personality_,
-                                companion.GetParam(Enemy::PARAM_WISE, false))) {
-      player.GoodBayEnemy(GetPlace());
-    }
+  void SendToMasters() {
+    RetireCompanion(GetPlace());
     Close();
   }
 
