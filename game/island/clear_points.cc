@@ -17,6 +17,18 @@ ClearPoints CountClearPoints(const AppData& app) {
   return points;
 }
 
+bool IsRecord(const AppData& app, const ClearPoints& points) {
+  return points.Total() > app.GetHighScore();
+}
+
+void FinishGame(AppData& app, const ClearPoints& points) {
+  if (IsRecord(app, points)) {
+    app.SetHighScore(points.Total());
+    app.sysSave_.strs[AppData::SYSSAVES_HIGHSCORE_NAME] = app.player_->islandName_;
+  }
+  app.player_->EventFlagOn(Player::FLAG_ENDING);
+}
+
 int GetClearPointRank(int64_t point) {
   constexpr int64_t kPointsPerRank = 50000;
   return static_cast<int>(std::clamp<int64_t>(point / kPointsPerRank, 1, 5));

@@ -17,6 +17,9 @@ struct ClearPoints {
 };
 
 ClearPoints CountClearPoints(const AppData& app);
+bool IsRecord(const AppData& app, const ClearPoints& points);
+/// Keeps a record. The player may go on, but nothing counts for the scores any more.
+void FinishGame(AppData& app, const ClearPoints& points);
 /// From 1 to 5.
 int GetClearPointRank(int64_t point);
 

@@ -102,17 +102,11 @@ class EndScore : public SubScreen {
     }
   }
 
-  bool IsNewRecord() const { return points_.Total() > App().GetHighScore(); }
-
   void Conclude() {
-    const bool record = IsNewRecord();
-    if (record) {
-      App().SetHighScore(points_.Total());
-      App().sysSave_.strs[AppData::SYSSAVES_HIGHSCORE_NAME] = GetPlayer().islandName_;
-    }
+    const bool record = IsRecord(App(), points_);
+    FinishGame(App(), points_);
     RunEvent(record ? EV_ENDING_HIGH_SCORE : EV_ENDING_LOW_SCORE, Comma(points_.Total()));
     RunEvent(EV_ENDING_TALK_2);
-    GetPlayer().EventFlagOn(Player::FLAG_ENDING);
     StoreOrTell(Form(), AppData::SaveNextGame);
     RunEvent(EV_TAKE_DATA_TALK);
     Close();
@@ -148,7 +142,7 @@ class EndScore : public SubScreen {
     AppData::DrawCommaNum(g, anim::com::DIGITS_YELLOW, points_.Total(), 186, 31, paint::kRight);
     if (step_ == Step::kTotal) {
       App().DrawEffect(g, 85, 35, anim::effect::GET, frame_ / 2);
-    } else if (IsNewRecord() && frame_ / 12 % 2 == 0) {
+    } else if (IsRecord(App(), points_) && frame_ / 12 % 2 == 0) {
       paint::Common(g, anim::com::NEW_RECORD, 131, 16);
     }
   }
