@@ -25,6 +25,10 @@ Cost CostOf(const Points& points, int times) {
   return {.point = static_cast<Player::POINT>(points.kind), .amount = points.amount * times};
 }
 
+Cost SmithingCost(const Equip& equip) {
+  return {.point = Player::GOLD, .amount = equip.GetStrengthenCost()};
+}
+
 }  // namespace
 
 bool Cost::IsCovered() const {
@@ -52,7 +56,7 @@ Bill Bill::ForComposing(Equip& base) {
 
 Bill Bill::ForSmithing(const Equip& equip) {
   Bill bill;
-  bill.Add({.point = Player::GOLD, .amount = equip.GetStrengthenCost()});
+  bill.Add(SmithingCost(equip));
   return bill;
 }
 
@@ -100,6 +104,10 @@ bool HasRoomForResult(Equip& base) {
   const Bill bill = Bill::ForComposing(base);
   const auto used = std::ranges::find(bill.Costs(), &result, &Cost::equip);
   return result.num_ - (used == bill.Costs().end() ? 0 : used->amount) < Equip::NUM_MAX;
+}
+
+bool CanPaySmith(const Equip& equip) {
+  return SmithingCost(equip).IsCovered();
 }
 
 void LevelUp(Survival& tool) {

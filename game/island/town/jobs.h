@@ -46,6 +46,7 @@ class Bill {
 /// The rows of a recipe as they are written, without the base.
 std::vector<Cost> ListIngredients(const Equip& base);
 bool HasRoomForResult(Equip& base);
+bool CanPaySmith(const Equip& equip);
 
 // Each pays its bill, which the player can.
 void LevelUp(Survival& tool);

@@ -30,6 +30,10 @@ bool IsExploringAtHome(const Player& player) {
 
 }  // namespace
 
+bool CanPayColosseum(const Player& player) {
+  return player.GetGoldPoint() >= COLOSSEUM_COST;
+}
+
 TripOffer GetTripOffer(const Player& player, const Island& island) {
   if (HasLandedOn(player, island)) return TripOffer::kLook;
   if (IsBoundFor(player, island) || IsBusyAbroad(player)) return TripOffer::kOnTheWay;
@@ -50,7 +54,7 @@ TravelCheck CheckTravel(const Player& player, const Island& island) {
   if (player.GetSearchMap()) return kOnAnotherIsland;
   if (IsBusyAbroad(player)) return kOnTheWayElsewhere;
   if (!IsPartyFit(player)) return kNobodyFit;
-  if (island.colosseumFlag_ && player.GetGoldPoint() < COLOSSEUM_COST) return kTooFewMedals;
+  if (island.colosseumFlag_ && !CanPayColosseum(player)) return kTooFewMedals;
   return kMayGo;
 }
 

@@ -7,6 +7,7 @@ class Island;
 class Player;
 
 inline constexpr int COLOSSEUM_COST = 2;  // medals
+bool CanPayColosseum(const Player& player);
 
 /// What the island's command for exploring reads.
 enum class TripOffer { kLook, kOnTheWay, kExplore };

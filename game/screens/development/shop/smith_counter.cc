@@ -1,6 +1,7 @@
 #include <vector>
 
 #include "game/data/equip.h"
+#include "game/island/town/jobs.h"
 #include "game/screens/development/openers.h"
 #include "game/screens/development/shop/counters.h"
 #include "game/screens/sub/list_screen.h"
@@ -14,10 +15,6 @@ namespace {
 
 constexpr std::u16string_view kAtItsBest = u"これ以上強化できません";
 
-bool CanPayFor(const Equip& equip) {
-  return AppData::GetPlayer().GetGoldPoint() >= equip.GetStrengthenCost();
-}
-
 void DrawRow(Graphics& g, const Equip& equip, int y) {
   equip.DrawIcon(g, 14, y);
   paint::TextIn(g, equip.name_, {32, y + 2, 98, 12}, paint::kBlack);
@@ -25,7 +22,7 @@ void DrawRow(Graphics& g, const Equip& equip, int y) {
   paint::Common(g, anim::com::STAR, 136, y + 8, 1);
   paint::Number(g, anim::com::DIGITS_TINY, equip.GetStrengthenNum(), 141, y + 7);
   paint::Common(g, anim::com::POINT_ICON, 163, y, Player::GOLD);
-  paint::Number(g, paint::CostDigits(CanPayFor(equip)), equip.GetStrengthenCost(), 186, y + 3);
+  paint::Number(g, paint::CostDigits(CanPaySmith(equip)), equip.GetStrengthenCost(), 186, y + 3);
 }
 
 void DrawProspect(Graphics& g, const Equip& equip) {
@@ -73,7 +70,7 @@ class SmithCounter : public ListScreen {
 
   void Offer(Equip& equip) {
     if (!equip.IsStrengthen()) return Tell(kAtItsBest);
-    if (!CanPayFor(equip)) return Push(CreatePointCheckDialog(Player::GOLD));
+    if (!CanPaySmith(equip)) return Push(CreatePointCheckDialog(Player::GOLD));
     Confirm(Phrase(u"<0><1>個を使い\n<2>を強化しますか", Player::GetPointName(Player::GOLD),
                    equip.GetStrengthenCost(), equip.name_),
             [this, &equip] { Push(CreateSmithEquip(equip)); });

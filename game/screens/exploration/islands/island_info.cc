@@ -152,8 +152,8 @@ class IslandInfo : public SubScreen {
     FillCommandArea(g, true, {left - 4, kCommandY - 1, width + 38, 14}, Click());
     paint::Text(g, label, left, kCommandY, paint::kBlack);
     paint::Common(g, anim::com::POINT_ICON, fee, kCommandY - 2, Player::GOLD);
-    paint::Number(g, paint::CostDigits(GetPlayer().GetGoldPoint() >= COLOSSEUM_COST),
-                  COLOSSEUM_COST, fee + 17, kCommandY + 1);
+    paint::Number(g, paint::CostDigits(CanPayColosseum(GetPlayer())), COLOSSEUM_COST, fee + 17,
+                  kCommandY + 1);
   }
 
   WorldChip& chip_;
