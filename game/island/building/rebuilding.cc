@@ -28,13 +28,23 @@ void AnnounceRebuild(const Human* resident) {
   }
 }
 
-}  // namespace
-
 bool CanRebuild(const MapChip& chip, const Rebuild& recipe) {
   const Building& building = *chip.building_;
   return building.rebuild_ && building.rebuildWait_ <= 0 &&
          recipe.CheckRebuild(building.GetHouseHuman(), AppData::GetPlayer().GetHomeMap(), &chip,
                              chip.GetModelID());
+}
+
+}  // namespace
+
+std::vector<Rebuild*> OfferRebuilds(const MapChip& chip) {
+  std::vector<Rebuild*> offered;
+  for (Rebuild& recipe : AppData::GetInstance().rebuildList_) {
+    if (!CanRebuild(chip, recipe)) continue;
+    recipe.find_ = true;
+    offered.push_back(&recipe);
+  }
+  return offered;
 }
 
 void StartRebuild(MapChip& chip, Rebuild& recipe) {
@@ -47,16 +57,6 @@ void StartRebuild(MapChip& chip, Rebuild& recipe) {
   chip.building_->humanHouseID_ = resident ? resident->id_ : -1;
   AppData::GetPlayer().UpdataMapInfo();
   AnnounceRebuild(resident);
-}
-
-std::vector<Rebuild*> OfferRebuilds(const MapChip& chip) {
-  std::vector<Rebuild*> offered;
-  for (Rebuild& recipe : AppData::GetInstance().rebuildList_) {
-    if (!CanRebuild(chip, recipe)) continue;
-    recipe.find_ = true;
-    offered.push_back(&recipe);
-  }
-  return offered;
 }
 
 std::vector<Rebuild*> ListBookRecipes() {

@@ -11,12 +11,10 @@ class Rebuild;
 /// In medals, for the conditions of a recipe that has not been found.
 inline constexpr int REBUILD_OPEN_COST = 5;
 
-/// Whether the building on this cell may follow the recipe now.
-bool CanRebuild(const MapChip& chip, const Rebuild& recipe);
-/// Free of charge. The resident stays, and says a word.
-void StartRebuild(MapChip& chip, Rebuild& recipe);
-/// All that it may follow; from then on they count as found.
+/// All that the building on this cell may follow now; from then on they count as found.
 std::vector<Rebuild*> OfferRebuilds(const MapChip& chip);
+/// One of those. Free of charge; the resident stays, and says a word.
+void StartRebuild(MapChip& chip, Rebuild& recipe);
 
 /// A recipe for a certain occupation is left out until it is found.
 std::vector<Rebuild*> ListBookRecipes();
