@@ -6,6 +6,7 @@
 
 #include "game/util/framework.h"
 
+// No screen of the game leads to friends yet.
 namespace game {
 
 class Fields;

@@ -7,7 +7,7 @@
 #include "javalib/bytes.h"
 
 // What moves to another device: the system save and, of the games, only the first manual slot. On
-// the UI thread.
+// the UI thread. Nothing moves them yet.
 namespace game {
 
 Bytes PackMovingSaves();
