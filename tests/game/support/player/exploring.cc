@@ -139,7 +139,10 @@ bool Explorer::SendParty(Hands& hands) {
 
 void Explorer::LearnFromLastRun() {
   const Course* last = App().courseList_.Find(std::exchange(lastCourse_, -1));
-  if (last && last->clearNum_ == clearsBefore_) failedAt_[last->id_] = PartyLevel();
+  if (!last || last->clearNum_ != clearsBefore_) return;
+  // Where nobody can grow for now, it is worth another try as they are.
+  const bool canGrow = !std::ranges::all_of(FrontLine(), &Enemy::IsLvLimit);
+  failedAt_[last->id_] = canGrow ? PartyLevel() : PartyLevel() - 1;
 }
 
 int Explorer::LevelNeededFor(const Course& course) const {
