@@ -18,6 +18,7 @@ event hard_start once
   woolsey: 今年のケモノは手ごわいそうです。局の給湯室から これを。 | The creatures are in a terrible mood this time. I've brought something from the Office kitchen.
   give gear frying_pan 1 with gift
   give item pocket_book 1 with gift
+  give item giant_bean 3 with gifts
 
 spot meadow_chest once
   shows chest 0
