@@ -42,9 +42,9 @@ void UIOffscreen::ResetOffscreen() {
     const std::shared_ptr<UIComponent> self = component.lock();
     if (self) self->OffscreenLayout(width, height, format, filter);
   };
-  object_ = Offscreen::CreateOffscreen(draw_with(&UIComponent::DynamicRender),
-                                       draw_with(&UIComponent::StaticRender), layout, order_,
-                                       density_);
+  object_ =
+      Offscreen::CreateOffscreen(draw_with(&UIComponent::DynamicRender),
+                                 draw_with(&UIComponent::StaticRender), layout, order_, density_);
   object_->SetUseLowDepthScaling(false);
 }
 

@@ -1,6 +1,5 @@
 #include "game/world/map/map.h"
 
-
 #include "game/data/island.h"
 #include "game/state/app_data.h"
 #include "game/util/fields.h"
@@ -37,7 +36,8 @@ void Map::ListFields(Fields& fields) {
 
 void Map::LoadMap(int index, bool createBuild) {
   id_ = index;
-  UnPack(MapTexts::Get().ReadIsland(AppData::GetInstance().islandList_[index].mapIndex_), createBuild);
+  UnPack(MapTexts::Get().ReadIsland(AppData::GetInstance().islandList_[index].mapIndex_),
+         createBuild);
 }
 
 void Map::UnPack(std::u16string_view text, bool createBuild) {

@@ -1,7 +1,7 @@
 #include "framework/lang/translation_cache.h"
 #include "host/base/text.h"
-#include "tests/support/allocations.h"
 #include "tests/framework/lang/language_fixture.h"
+#include "tests/support/allocations.h"
 
 namespace velmo::loom {
 namespace {

@@ -1,6 +1,7 @@
 #include "game/util/fields.h"
 
 #include <gmock/gmock.h>
+
 #include "javalib/exceptions.h"
 #include "tests/game/support/stored_bytes.h"
 

@@ -4,8 +4,8 @@
 #include "framework/resources/image/image.h"
 #include "host/program/program.h"
 #include "tests/framework/forms/screen_fixture.h"
-#include "tests/framework/package_key.h"
 #include "tests/framework/graphics/picture_test.h"
+#include "tests/framework/package_key.h"
 
 namespace velmo::loom {
 namespace {
