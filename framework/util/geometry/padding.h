@@ -63,6 +63,5 @@ struct PaddingF : ValueType<PaddingF> {
 
 inline constexpr Padding Padding::Null{0, 0, 0, 0, true};
 inline constexpr PaddingF PaddingF::Null{0, 0, 0, 0, true};
-inline constexpr PaddingF PaddingF::Null{0, 0, 0, 0, true};
 
 }  // namespace velmo::loom
