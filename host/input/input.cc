@@ -48,7 +48,6 @@ struct TrackedFinger {
 struct State {
   std::array<Button, static_cast<size_t>(Key::kCount)> keys;
   std::array<Button, Input::kMouseButtons> mouse;
-  std::array<Button, Input::kPadButtons> pad;
   Vector2 mouse_position;
   float wheel = 0, reported_wheel = 0;
   std::vector<TrackedFinger> fingers;
@@ -125,15 +124,6 @@ float Input::Wheel() {
 std::span<const Touch> Input::Touches() {
   return state.touches;
 }
-bool Input::IsPadHeld(int button) {
-  return At(state.pad, button).held();
-}
-bool Input::PadWentDown(int button) {
-  return At(state.pad, button).went_down();
-}
-bool Input::PadWentUp(int button) {
-  return At(state.pad, button).went_up();
-}
 
 bool Input::IsAnyHeld() {
   const auto held = [](const Button& button) { return button.held(); };
@@ -152,9 +142,6 @@ void Input::ReportMouseMove(Vector2 position) {
 }
 void Input::ReportWheel(float notches) {
   state.reported_wheel += notches * 0.1f;
-}
-void Input::ReportPadButton(int button, bool down) {
-  ReportAt(state.pad, button, down);
 }
 
 void Input::ReportTouch(long device_id, Finger what, Vector2 position) {
@@ -177,7 +164,6 @@ void Input::ReleaseAll() {
   const auto release = [](Button& button) { button.Release(); };
   std::for_each(state.keys.begin(), state.keys.end(), release);
   std::for_each(state.mouse.begin(), state.mouse.end(), release);
-  std::for_each(state.pad.begin(), state.pad.end(), release);
   std::erase_if(state.fingers, [](const TrackedFinger& finger) { return !finger.shown; });
   for (auto& finger : state.fingers) finger.end = Touch::Phase::kCanceled;
   state.reported_wheel = 0;
@@ -186,7 +172,6 @@ void Input::ReleaseAll() {
 void Input::BeginFrame(float seconds) {
   for (Button& key : state.keys) key.BeginFrame();
   for (Button& button : state.mouse) button.BeginFrame();
-  for (Button& button : state.pad) button.BeginFrame();
   state.wheel = std::exchange(state.reported_wheel, 0.0f);
   std::erase_if(state.fingers, HasEnded);
   state.touches.clear();

@@ -40,18 +40,11 @@ class Input {
 
   static std::span<const Touch> Touches();
 
-  /// Buttons of any connected pad, by number.
-  static constexpr int kPadButtons = 32;
-  static bool IsPadHeld(int button);
-  static bool PadWentDown(int button);
-  static bool PadWentUp(int button);
-
   // What happened, as the window or a test reports it; it shows from the next frame on.
   static void ReportKey(Key key, bool down);
   static void ReportMouseButton(int button, bool down);
   static void ReportMouseMove(Vector2 position);
   static void ReportWheel(float notches);
-  static void ReportPadButton(int button, bool down);
   enum class Finger { kDown, kMove, kUp, kCancel };
   /// `finger` is the device's own number for it.
   static void ReportTouch(long finger, Finger what, Vector2 position);

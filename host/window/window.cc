@@ -27,7 +27,6 @@ struct State {
   Window::Size size;
   Window::News news;
   bool focused = true, hidden = false;
-  std::vector<SDL_GameController*> pads;
 };
 
 State state;
@@ -212,13 +211,6 @@ void Take(const SDL_Event& event) {
     case SDL_FINGERUP:
       TakeTouch(event.tfinger);
       break;
-    case SDL_CONTROLLERDEVICEADDED:
-      if (auto* pad = SDL_GameControllerOpen(event.cdevice.which)) state.pads.push_back(pad);
-      break;
-    case SDL_CONTROLLERBUTTONDOWN:
-    case SDL_CONTROLLERBUTTONUP:
-      Input::ReportPadButton(event.cbutton.button, event.type == SDL_CONTROLLERBUTTONDOWN);
-      break;
     default:
       break;
   }
@@ -278,7 +270,7 @@ void Window::Open(const std::string& title, std::optional<Size> wanted) {
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
   SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else long words come in pieces
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
-  if (SDL_Init(SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER) != 0) FailToOpen();
+  if (SDL_Init(SDL_INIT_VIDEO) != 0) FailToOpen();
   XSetIOErrorHandler(EndWithoutDisplay);
   const Size size = wanted.value_or(SizeFor(DisplaySize()));
   state.window = SDL_CreateWindow(
@@ -296,7 +288,6 @@ void Window::Open(const std::string& title, std::optional<Size> wanted) {
 
 void Window::Close() {
   if (!state.window) return;
-  for (SDL_GameController* pad : state.pads) SDL_GameControllerClose(pad);
   SDL_GL_DeleteContext(state.context);
   SDL_DestroyWindow(state.window);
   SDL_Quit();
