@@ -50,10 +50,6 @@ void System::SetDataFolder(std::string folder) {
   data_folder = std::move(folder);
 }
 
-std::string System::CacheFolder() {
-  return XdgFolder("XDG_CACHE_HOME", "/.cache") + "/" + ProductName();
-}
-
 std::string System::PicturesFolder() {
   return XdgFolder("XDG_PICTURES_DIR", "/Pictures");
 }

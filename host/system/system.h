@@ -12,7 +12,6 @@ class System {
  public:
   /// The folder of this run's own files; created when missing.
   static const std::string& DataFolder();
-  static std::string CacheFolder();
   static std::string PicturesFolder();
   /// Replaces the user's data folder, for tests and for `--data`.
   static void SetDataFolder(std::string folder);

@@ -78,9 +78,6 @@ void Font::SetScale(int percent) {
 void Font::SetOffset(float offset) {
   requested_offset = offset;
 }
-int Font::GetRequestedScale() {
-  return requested_scale;
-}
 
 void Font::UpdateFontScale() {
   if (fontScale_ == requested_scale) return;

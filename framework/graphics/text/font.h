@@ -65,7 +65,6 @@ class Font {
   // Languages may ask for all sizes to be scaled. Fonts follow when they are next used.
   static void SetScale(int percent);
   static void SetOffset(float offset);
-  static int GetRequestedScale();
   void UpdateFontScale();
   int GetFontScale() const { return fontScale_; }
   float GetOffset() const;
