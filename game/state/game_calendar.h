@@ -15,9 +15,11 @@ namespace game {
 /// which daily bonuses go.
 class GameCalendar {
  public:
-  // In seconds of the game's clock, whose days go by the name of weeks.
+  // In seconds of the game's clock, whose days go by the name of weeks. The game counts neither
+  // `TIME_MONTH` nor `TIME_YEAR`: a month of its calendar is one such day, as `GameDate` has it.
   static constexpr int TIME_MINUTE = 60, TIME_HOUR = 3600, TIME_WEEK = 86400, TIME_MONTH = 345600,
                        TIME_YEAR = 4147200;
+  // Nor does it end with `ENDING_YEAR`, but after `Player::GAME_END_YEAR`.
   static constexpr int DAY_SECOND = 320, FRAME_TIME = 13, ONE_DAY_WEEK = 4, ENDING_YEAR = 15;
 
   enum : int { TIME_ZONE_EARLY_MORNING, TIME_ZONE_DAY_TIME, TIME_ZONE_EVENING, TIME_ZONE_NIGHT };

@@ -9,6 +9,7 @@
 
 #include "javalib/bytes.h"
 
+// This game keeps no rows with the service.
 namespace velmo::loom {
 
 class InputStream;
