@@ -10,6 +10,7 @@
 
 #include "framework/online/rows/game_data_record.h"
 
+// This game makes none of these requests.
 namespace velmo::loom {
 
 // In both of these, what is empty is left out; `get` and `where` are lists with commas, and have
