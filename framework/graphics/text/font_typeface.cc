@@ -70,8 +70,8 @@ Letters Font::GetLetters() const {
   static const std::shared_ptr<const host::Font> common = host::Font::Load("Fonts/default");
   const std::shared_ptr<const host::Font>& own = GetFont();
   if (own == common) {
-    // Kanji fill up in bold, while light Latin letters are lost beside the pictures.
-    const bool bold = Language::Japanese() ? style_ == STYLE_BOLD : !light_;
+    // Kanji fill up in bold, even in titles, while light Latin letters are lost beside the pictures.
+    const bool bold = !Language::Japanese() && !light_;
     const int dots = DotsFor(usedSize_);
     const auto style = style_ == STYLE_ITALIC ? host::FontStyle::kItalic : host::FontStyle::kNormal;
     if (const auto& font = DotLetters(dots, bold)) return {font, dots, style, true};

@@ -20,8 +20,8 @@ class Face:
 
 FACES = {
     "dots-12": Face(12, 10, ("mplus_j12r", "mplus_h12r"), latin.TALL),
-    "dots-12-bold": Face(12, 10, ("shnmk12b", "mplus_h12b"), latin.BOLD),
+    "dots-12-bold": Face(12, 10, ("mplus_j12r", "mplus_h12r"), latin.BOLD),
     "dots-10": Face(10, 9, ("mplus_j10r", "mplus_j10r"), latin.MEDIUM),
-    "dots-10-bold": Face(10, 9, ("mplus_j10b", "mplus_j10b"), latin.SMALL_BOLD),
+    "dots-10-bold": Face(10, 9, ("mplus_j10r", "mplus_j10r"), latin.SMALL_BOLD),
     "dots-8": Face(8, 7, None, latin.SMALL),
 }
