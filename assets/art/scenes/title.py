@@ -17,7 +17,7 @@ CLOUDS = (150, -60, 104), (120, 130, 108), (60, 10, 30), (44, 170, 62)  # width 
 HIGH_CLOUDS = (44, 150, -440), (72, 20, -400), (110, 150, -350), (160, -10, -325)  # over the opening
 SKY_FOOT = exact("4db5ff")  # the code goes on in this colour
 # Pink haze far away, gold near by: with green land and a red sky alike, either stays clean.
-DUSK = (255, 184, 200, 255), (240, 152, 44, 128)
+DUSK = (240, 205, 255, 255), (255, 238, 145, 230), (245, 175, 70, 130), (240, 152, 44, 110)
 NIGHT = exact("04128c")  # bluer than any ramp, or the grass turns grey under it
 FIREFLY = grid(".1. 1f1 .1.", "teal", "gold")
 
@@ -153,8 +153,9 @@ def veils():
     """Light, not paint: steps between its colours would show as lines across the island. The glow
     is strongest far away, so that near things keep their own colours."""
     s = Strip(240, 240)
-    glow = np.linspace(*DUSK, s.height).astype(int)
-    tones = [exact("%02x%02x%02x" % tuple(rgb), int(alpha)) for *rgb, alpha in glow]
+    heights = np.linspace(0, len(DUSK) - 1, s.height)
+    glow = np.transpose([np.interp(heights, range(len(DUSK)), part) for part in zip(*DUSK)])
+    tones = [exact("%02x%02x%02x" % tuple(rgb), int(alpha)) for *rgb, alpha in glow.astype(int)]
     dusk = np.repeat([tones], s.width, 0).T
     s.fill(s.up > 0, NIGHT)
     s.strew([FIREFLY, FIREFLY[1:2, 1:2]], 16, 4, 220)
