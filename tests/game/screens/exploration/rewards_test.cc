@@ -20,7 +20,7 @@ using GainTest = SubScreenTest;
 TEST_F(ResultTest, AnIslandWithNothingToAchieveHasAResultToo) {
   FirstArea().GetIsLand().achieveMax_ = 0;
   Open(CreateSearchEnd(BeginRun(CourseOf(FirstArea()))));
-  Play("........s");
+  Play("............s");  // also through the cheers for a first unbroken run
   EXPECT_EQ(TopType(), kGameScreen);
 }
 
