@@ -65,7 +65,7 @@ bool InputBox::Step() {
 
   const Area card = BoxStyle::DrawCard(width + 2 * margin, height, margin + title_height + gap / 4);
   const float left = card.x + margin;
-  BoxStyle::DrawLines({left, card.y + margin, width, title_height}, lines, title);
+  BoxStyle::DrawLines({left, card.y + margin + gap / 4, width, title_height}, lines, title);
   const Area field{left, card.y + margin + title_height + gap, width, kFieldHeight * unit};
   BoxStyle::DrawField(field, focus == kField);
   Gui::TextField(field, panel_.text, body, kField);

@@ -134,7 +134,8 @@ bool LanguageBox::Step() {
   const Area card =
       BoxStyle::DrawCard(width + 2 * margin, around + visible, margin + title_height + gap / 4);
   const float left = card.x + margin;
-  Gui::Label({left, card.y + margin, width, title_height}, Words::Say(u"言語", u"Language"), title);
+  Gui::Label({left, card.y + margin + gap / 4, width, title_height},
+             Words::Say(u"言語", u"Language"), title);
   const Area list{left, card.y + margin + title_height + gap, width, visible};
   const auto top_of = [&](size_t index) {
     return static_cast<float>(index) * row + (index < languages_ ? 0 : gap);
