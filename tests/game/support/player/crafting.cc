@@ -154,7 +154,7 @@ bool MakeBait(Hands& hands) {
 }
 
 bool NurseParty(Hands& hands) {
-  if (Me().frmBattle_) return false;
+  if (Me().frmBattle_ || hands.GetHabit() == Habit::kThoughtless) return false;
   for (const Enemy* member : FrontLine()) {
     const Consumables* remedy = RemedyFor(*member);
     if (!remedy) continue;
