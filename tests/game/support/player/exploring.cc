@@ -140,9 +140,11 @@ bool Explorer::SendParty(Hands& hands) {
 void Explorer::LearnFromLastRun() {
   const Course* last = App().courseList_.Find(std::exchange(lastCourse_, -1));
   if (!last || last->clearNum_ != clearsBefore_) return;
-  // Where nobody can grow for now, it is worth another try as they are.
-  const bool canGrow = !std::ranges::all_of(FrontLine(), &Enemy::IsLvLimit);
-  failedAt_[last->id_] = canGrow ? PartyLevel() : PartyLevel() - 1;
+  // At the limit of its level, the party is worth another try as it is.
+  const bool atLimit = std::ranges::any_of(FrontLine(), [](const Enemy* member) {
+    return member->Lv_ == PartyLevel() && member->IsLvLimit();
+  });
+  failedAt_[last->id_] = atLimit ? PartyLevel() - 1 : PartyLevel();
 }
 
 int Explorer::LevelNeededFor(const Course& course) const {
