@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "game/island/player/voyage.h"
+#include "game/world/grid.h"
 
 namespace game {
 namespace {
