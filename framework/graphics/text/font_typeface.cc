@@ -70,7 +70,7 @@ Letters Font::GetLetters() const {
   static const std::shared_ptr<const host::Font> common = host::Font::Load("Fonts/default");
   const std::shared_ptr<const host::Font>& own = GetFont();
   if (own == common) {
-    // Kanji fill up in bold, even in titles, while light Latin letters are lost beside the pictures.
+    // Kanji fill up in bold, titles too, while light Latin letters are lost beside the pictures.
     const bool bold = !Language::Japanese() && !light_;
     const int dots = DotsFor(usedSize_);
     const auto style = style_ == STYLE_ITALIC ? host::FontStyle::kItalic : host::FontStyle::kNormal;
