@@ -21,15 +21,17 @@ struct Toast {
 
 struct State {
   std::vector<Toast> toasts;
-  size_t shown = 0;
+  bool changed = false;  // since they were last shown
   std::shared_ptr<RenderTexture> picture;
 };
 
 State state;
 
 void DropOldToasts() {
-  std::erase_if(state.toasts,
-                [now = System::MonotonicMillis()](const Toast& toast) { return toast.end <= now; });
+  const auto is_over = [now = System::MonotonicMillis()](const Toast& toast) {
+    return toast.end <= now;
+  };
+  state.changed |= std::erase_if(state.toasts, is_over) > 0;
 }
 
 /// The newest at the bottom, the others above it.
@@ -60,20 +62,20 @@ void PaintToasts() {
 
 void Overlay::AddToast(std::u16string text, int milliseconds) {
   WriteLog(std::u16string_view(text));
-  if (Window::IsOpen()) {
-    state.toasts.push_back({std::move(text), System::MonotonicMillis() + milliseconds});
-  }
+  if (!Window::IsOpen()) return;
+  state.toasts.push_back({std::move(text), System::MonotonicMillis() + milliseconds});
+  state.changed = true;
 }
 
 bool Overlay::HasChanged() {
   DropOldToasts();
-  return state.toasts.size() != state.shown;
+  return state.changed;
 }
 
 void Overlay::Show(const std::function<void()>& paint) {
   if (!Window::IsOpen()) return;
   DropOldToasts();
-  state.shown = state.toasts.size();
+  state.changed = false;
   if (state.toasts.empty() && !paint) {
     state.picture.reset();
     return Window::Show(*Screen::Target());

@@ -110,10 +110,10 @@ void StepBox() {
 }
 
 /// A resting program draws nothing, and showing its picture again would only cost power.
-void ShowWhatChanged() {
+void ShowWhatChanged(const std::function<bool()>& box) {
   const bool uncovered = std::exchange(Window::Gathered().needs_paint, false);
   const bool changed = std::exchange(state.shows_old_picture, false);
-  if (changed || uncovered || Overlay::HasChanged()) Overlay::Show(state.box);
+  if (changed || uncovered || Overlay::HasChanged()) Overlay::Show(box);
 }
 
 void DeliverMessages() {
@@ -220,7 +220,7 @@ void WaitUntil(Clock::time_point next) {
     Window::Poll();
     Guard([] { state.component->ServeTasks(); });
     if (!Window::Gathered().events.empty()) StepBox();
-    ShowWhatChanged();
+    ShowWhatChanged(state.box);
     const Clock::time_point now = Clock::now();
     if (now >= next || TheMailbox().frame_wanted) return;
     WaitForWork(state.component->IsResting() ? next : std::min(next, now + kPollInterval));
@@ -261,7 +261,7 @@ void RunTimedFrame() {
   Window::Poll();
   FollowWindowSize();
   RunFrame(std::chrono::duration<float>(state.frame_began - previous).count());
-  ShowWhatChanged();
+  ShowWhatChanged(state.box);
   WaitUntil(state.frame_began + state.frame_time);
 }
 
@@ -383,11 +383,14 @@ void Program::RunModal(const std::function<bool()>& step) {
   if (!Window::IsOpen()) {
     throw InvalidOperationException(u"A box that waits for an answer needs a window.");
   }
+  state.shows_old_picture = true;
   while (!state.quit) {
     Window::Poll();
     if (Window::Gathered().close_requested || Window::Gathered().quit_requested) RequestQuit();
+    // With the focus it also changes by itself: the caret blinks, buttons light under the pointer.
+    state.shows_old_picture |= Window::HasFocus() || !Window::Gathered().events.empty();
     if (StepThrough(step)) break;
-    Overlay::Show(step);
+    ShowWhatChanged(step);
     std::this_thread::sleep_for(milliseconds(16));
   }
   Window::StopTextInput();

@@ -301,6 +301,9 @@ void Window::SetTitle(std::u16string_view title) {
 bool Window::IsOpen() {
   return state.window != nullptr;
 }
+bool Window::HasFocus() {
+  return state.window && state.focused;
+}
 Window::Size Window::PixelSize() {
   return state.size;
 }

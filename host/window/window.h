@@ -23,6 +23,7 @@ class Window {
   static void Open(const std::string& title, std::optional<Size> size);
   static void Close();
   static bool IsOpen();
+  static bool HasFocus();
   static void SetTitle(std::u16string_view title);
 
   /// In pixels, as the last `Poll` found it.

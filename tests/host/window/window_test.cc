@@ -3,15 +3,24 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include <memory>
+
 #include "host/base/text.h"
 #include "host/device/desktop_device.h"
 #include "host/input/input.h"
+#include "host/program/program.h"
 #include "host/system/system.h"
 
 // Closing a window unloads the graphics driver, and what it keeps for the whole run would then look
 // like a leak from nowhere. So it stays loaded.
 extern "C" int dlclose(void* /*library*/) {
   return 0;
+}
+
+/// Nobody looks, so it's enough to count.
+static int pictures_shown = 0;
+extern "C" void SDL_GL_SwapWindow(SDL_Window* /*window*/) {
+  ++pictures_shown;
 }
 
 namespace host {
@@ -83,6 +92,48 @@ TEST_F(WindowTest, ALetterCanBePastedWithoutAMailProgram) {
   setenv("PATH", path.c_str(), 1);
   EXPECT_EQ(Window::Clipboard(), u"秘密の呪文");
   EXPECT_FALSE(desktop.toast.empty());
+}
+
+class RestingComponent : public Component {
+  bool IsResting() const override { return true; }
+};
+
+class RestingProgramTest : public testing::Test {
+ protected:
+  RestingProgramTest() {
+    SDL_setenv("SDL_VIDEODRIVER", "offscreen", true);
+    Program::Start({.width = 64, .height = 64}, std::make_unique<RestingComponent>);
+    Program::SetFrameRate(500);
+    Tell(SDL_WINDOWEVENT_FOCUS_LOST);
+    RunFrames();
+  }
+  ~RestingProgramTest() override { Program::Finish(); }
+
+  static void Tell(SDL_WindowEventID what) {
+    SDL_Event event{.window = {.type = SDL_WINDOWEVENT, .event = static_cast<Uint8>(what)}};
+    SDL_PushEvent(&event);
+  }
+  /// How many pictures they showed.
+  static int RunFrames() {
+    const int before = pictures_shown;
+    for (int i = 0; i < 50; ++i) Program::Step();
+    return pictures_shown - before;
+  }
+};
+
+TEST_F(RestingProgramTest, ShowsItsPictureOnlyWhenTheWindowOrANoticeNeedsIt) {
+  EXPECT_EQ(RunFrames(), 0);
+  Tell(SDL_WINDOWEVENT_EXPOSED);
+  EXPECT_EQ(RunFrames(), 1);
+  Program::ShowToast(u"", 20);
+  EXPECT_EQ(RunFrames(), 2) << "it comes and goes";
+}
+
+TEST_F(RestingProgramTest, ABoxWithoutTheFocusIsShownOnce) {
+  const int before = pictures_shown;
+  int steps = 0;
+  Program::RunModal([&steps] { return ++steps == 9; });
+  EXPECT_EQ(pictures_shown - before, 1);
 }
 
 }  // namespace
