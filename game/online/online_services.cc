@@ -1,7 +1,6 @@
 #include "game/online/online_services.h"
 
 #include "framework/graphics/graphics.h"
-#include "framework/online/transport/request_budget.h"
 #include "game/online/game_banner.h"
 #include "game/online/news/news_banner.h"
 #include "game/online/news/news_fetch.h"
@@ -75,9 +74,11 @@ void OnlineServices::FetchNews() {
 }
 
 void OnlineServices::Start() {
-  VelmoService& service = VelmoService::GetInstance();
-  service.Start();
-  if (RequestBudget::IsSpent()) service.GoOffline();
+  VelmoService::GetInstance().Start();
+}
+
+void OnlineServices::GoOffline() {
+  VelmoService::GetInstance().GoOffline();
 }
 
 bool OnlineServices::FailedToConnect() {

@@ -23,6 +23,7 @@ class OnlineServices final : public Services {
   void Init(std::span<const uint8_t> block) override;
   void FetchNews() override;
   void Start() override;
+  void GoOffline() override;
   bool FailedToConnect() override;
 
   void DrawLanguageButton(Graphics& g, void (*onLanguageChanged)()) override;

@@ -51,12 +51,14 @@ class Services {
   /// Whether adverts are shown.
   virtual bool IsAdmobSale() { return false; }
 
-  // The boot, in this order; the last two on its loader thread.
+  // The boot, in this order; all but the first and the last on its loader thread.
   /// With the service's block of the system save.
   virtual void Init(std::span<const uint8_t> /*block*/) {}
   virtual void FetchNews() {}
   /// Logs in.
   virtual void Start() {}
+  /// For the rest of the run, since the servers don't answer.
+  virtual void GoOffline() {}
   /// Afterwards: whether there is a server and it could not be reached, which the player is told.
   virtual bool FailedToConnect() { return false; }
 

@@ -128,6 +128,7 @@ void BootLoader::Connect() {
     CountBoot();
     SendHighScore();
   });
+  if (RequestBudget::IsSpent()) Services::Get().GoOffline();
 }
 
 void BootLoader::Fail(std::u16string text, bool needsAccount) {

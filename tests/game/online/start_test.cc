@@ -63,14 +63,15 @@ TEST_F(StartTest, ThePlayerCanQuitWhileTheLoginHangs) {
 }
 
 TEST_F(StartTest, AServerThatFallsSilentHoldsTheStartForTenSecondsInAll) {
-  for (const char* script : {"counter.php", "user_counter.php", "appli.php"}) {
-    server_.On(script, StandInAnswer::Never());
+  // The last request of the start, and then also the first ones after the login.
+  for (const auto& scripts : {std::vector{"gate.php"}, {"counter.php", "user_counter.php"}}) {
+    for (const char* script : scripts) server_.On(script, StandInAnswer::Never());
+    const auto begin = std::chrono::steady_clock::now();
+    PlayedIsland& game = Launch();
+    game.WaitFor(SubForm::TYPE_HTTP_CONNECT_ERR);
+    EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(25));
+    EXPECT_TRUE(VelmoBase::OfflineMode());
   }
-  const auto begin = std::chrono::steady_clock::now();
-  PlayedIsland& game = Launch();
-  game.WaitFor(SubForm::TYPE_HTTP_CONNECT_ERR);
-  EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(25));
-  EXPECT_TRUE(VelmoBase::OfflineMode());
 }
 
 TEST_F(StartTest, ARefusalEndsTheRun) {
