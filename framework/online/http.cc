@@ -115,7 +115,8 @@ std::u16string Http::GetHttpsUrl(std::u16string_view url) {
 }
 
 bool Http::IsWebAddress(std::u16string_view url) {
-  return url.starts_with(u"http://") || url.starts_with(u"https://");
+  const std::u16string address = TidyAddress(url);
+  return address.starts_with(u"http://") || address.starts_with(u"https://");
 }
 
 std::u16string Http::TidyAddress(std::u16string_view typed) {

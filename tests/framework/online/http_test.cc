@@ -50,6 +50,7 @@ TEST_F(HttpTest, AnAddressMayBeTypedWithBlanksAndCapitals) {
   Http::Connect(u" HTTP" + Url().substr(4), {}, true);
   EXPECT_THAT(server_.Scripts(), ElementsAre("a.php"));
   EXPECT_EQ(ServiceAddresses::ToBase(u" HTTPS://isle.org "), u"https://isle.org/");
+  EXPECT_TRUE(Http::IsWebAddress(u" HTTPS://isle.org/news.php"));
 }
 
 TEST_F(HttpTest, RequestsShareTheBudgetOfTheirThread) {
