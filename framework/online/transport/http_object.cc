@@ -1,6 +1,7 @@
 #include "framework/online/transport/http_object.h"
 
 #include <array>
+#include <utility>
 
 #include "framework/lang/language.h"
 #include "framework/online/http.h"
@@ -20,7 +21,7 @@
 namespace velmo::loom {
 namespace {
 
-constexpr int kPollInterval = 10;
+constexpr int64_t kPollInterval = 10;
 /// 1234567890: tells the server that the body has arrived whole.
 constexpr std::array<uint8_t, 4> kEndMark{0x49, 0x96, 0x02, 0xD2};
 
@@ -107,9 +108,11 @@ Bytes HttpObject::Fetch(const std::u16string& address, const RequestBody& send,
   }
   const ScopedFlag connecting(connecting_);
   const host::WebRequest request(host::ToUtf8(address), ToWebOptions(send, options));
+  auto lastPoll = RequestBudget::Clock::now();
   while (!request.IsDone()) {
     if (interrupted_) throw InterruptedException();
-    networkFailed_ = !RequestBudget::Spend(kPollInterval);
+    const auto now = RequestBudget::Clock::now();
+    networkFailed_ = !RequestBudget::Spend(now - std::exchange(lastPoll, now));
     if (networkFailed_) throw IOException(u"The server took too long.");
     JThread::Sleep(kPollInterval);
   }

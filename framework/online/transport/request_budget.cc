@@ -3,11 +3,11 @@
 namespace velmo::loom {
 namespace {
 
-thread_local int* budget_of_thread = nullptr;
+thread_local RequestBudget::Clock::duration* budget_of_thread = nullptr;
 
 }  // namespace
 
-RequestBudget::RequestBudget(int milliseconds) : left_(milliseconds) {
+RequestBudget::RequestBudget(int milliseconds) : left_(std::chrono::milliseconds(milliseconds)) {
   budget_of_thread = &left_;
 }
 
@@ -15,13 +15,13 @@ RequestBudget::~RequestBudget() {
   budget_of_thread = nullptr;
 }
 
-bool RequestBudget::Spend(int milliseconds) {
-  if (budget_of_thread) *budget_of_thread -= milliseconds;
+bool RequestBudget::Spend(Clock::duration waited) {
+  if (budget_of_thread) *budget_of_thread -= waited;
   return !IsSpent();
 }
 
 bool RequestBudget::IsSpent() {
-  return budget_of_thread && *budget_of_thread <= 0;
+  return budget_of_thread && *budget_of_thread <= Clock::duration::zero();
 }
 
 }  // namespace velmo::loom
