@@ -95,6 +95,7 @@ void GameForm::RunTicks() {
   if (autoSave_ && scene.IsOnTop()) {
     autoSave_ = false;
     apdat_->AutoSave();
+    if (!scene.IsOnTop()) OpenedByItself();
   }
   scene.pointer.AgeTouch();
   scene.loopCounter = NextCount(scene.loopCounter);
