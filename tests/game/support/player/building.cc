@@ -248,6 +248,15 @@ bool HasRoomFor(const ChipModel& attraction) {
   return PoorestOutshoneBy(attraction) || PlaceForAnother(IsHotel(attraction));
 }
 
+Wish WishForOwnedSight() {
+  for (const ChipModel& model : App().chipModel_) {
+    if (!model.IsCounted() || !CanBuild(model) || model.guestPrice_ == 0) continue;
+    if (Wish wish = WishToBuild(&model, PlaceForAnother(IsHotel(model)))) return wish;
+    if (const MapChip* poorest = PoorestOutshoneBy(model)) return WishToReplace(model, *poorest);
+  }
+  return {};
+}
+
 Wish WishForSight() {
   if (CountIslandsWithGuests() == 0) return {};
   for (const bool hotel : {false, true}) {

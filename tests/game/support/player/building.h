@@ -21,6 +21,8 @@ Wish WishForField();
 Wish WishForOwnedBuilding();
 /// Whether the island lacks such a sight or hotel, or has a far poorer one to give way.
 bool HasRoomFor(const ChipModel& attraction);
+/// A sight or a hotel that was given or bought. It earns nothing while it lies in the shed.
+Wish WishForOwnedSight();
 Wish WishForSight();
 Wish WishForBetterSight();
 Wish WishForStreet();

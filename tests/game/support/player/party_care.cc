@@ -63,6 +63,14 @@ bool IsAnybodyCatchingUp() {
   return 5 * lowest->Lv_ < 4 * highest->Lv_;
 }
 
+/// With a newcomer in that place, whoever else is behind would be the middle one.
+bool WouldCostPartysLevel(const Enemy& leaver) {
+  constexpr int kLevelsToSpare = 2;
+  return std::ranges::any_of(FrontLine(), [&](const Enemy* other) {
+    return other != &leaver && other->Lv_ + kLevelsToSpare < PartyLevel();
+  });
+}
+
 void OpenParty(Hands& hands, int slot) {
   OpenMenu(hands, MENU_BATTLE_EDIT);
   hands.Expect(SubForm::TYPE_BATTLE_EDIT);
@@ -137,6 +145,7 @@ bool DropWeakMember(Hands& hands) {
   if (leaver->IsMainForce()) {
     if (IsAnybodyCatchingUp() || !OutdoesMember(Promise(GetCompanion(*recruit)))) return false;
     leaver = std::ranges::min(FrontLine(), {}, [](const Enemy* one) { return Promise(*one); });
+    if (WouldCostPartysLevel(*leaver)) return false;
   }
   if (leaver->GetEquip().empty()) {
     OpenParty(hands, leaver->GetForceID());

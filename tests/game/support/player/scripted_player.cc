@@ -32,10 +32,11 @@ bool Spend(Hands& hands, int64_t means, std::initializer_list<Wish (*)()> wishes
 
 bool SpendWood(Hands& hands) {
   return Spend(hands, Wood() - kKeptInStore - WoodKeptForResearch(),
-               {WishForField, WishForHome, WishForLongResearch, WishForHigherLevels,
-                WishForOwnedBuilding, WishForSight, WishForStreet, WishToAdornSight,
-                WishForResearch, WishForWoodStore, WishForBetterSight, WishForFoodStore,
-                WishForBetterField, WishForBetterTool, WishToCombineGear, WishToAdornHome});
+               {WishForField, WishForHome, WishForOwnedSight, WishForLongResearch,
+                WishForHigherLevels, WishForOwnedBuilding, WishForSight, WishForStreet,
+                WishToAdornSight, WishForResearch, WishForWoodStore, WishForBetterSight,
+                WishForFoodStore, WishForBetterField, WishForBetterTool, WishToCombineGear,
+                WishToAdornHome});
 }
 
 Wish WishForNothing() {

@@ -62,7 +62,7 @@ int GainOverOwned(const Equip& piece, const Enemy& member) {
 
 /// What saves time is saved up for, once the upkeep shows that the island is large enough.
 bool IsWantedPermit(const MarketRow& row) {
-  constexpr int kUpkeepsWorthSaving = 22;
+  constexpr int kUpkeepsWorthSaving = 23;
   if (!row.unlock || !row.unlock->flag || IsOpen(*row.unlock->flag)) return false;
   const bool savesTime = row.unlock->flag != Player::FLAG_CAPTURE_EVENT_GROUP;
   return row.GetPrice() <= Savings() ||
