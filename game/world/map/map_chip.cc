@@ -164,6 +164,16 @@ void MapChip::ListFields(Fields& fields) {
     building.mapChip_ = this;
     building.ListFields(fields);
   });
+  if (fields.Loading() && StandsOnLostLand()) {
+    modelId_ = building_->modelID_;
+    height_ = building_->height_;
+  }
+}
+
+// Only bridges stand where nothing can be built. Anything else is from before the map changed.
+bool MapChip::StandsOnLostLand() const {
+  return building_ && building_->modelID_ != modelId_ && Model(modelId_).buildInfo_ == 0 &&
+         !building_->GetModel().CheckType(ChipModel::TYPE_BUID_BRIDGE);
 }
 
 }  // namespace game

@@ -110,6 +110,8 @@ class MapChip {
   std::array<bool, direction::kCount> angleSea_{};
 
  private:
+  bool StandsOnLostLand() const;
+
   Cell cell_;
 };
 

@@ -93,6 +93,24 @@ TEST_F(MapTest, ASaveBringsBackTheBuildingsAndADamagedOneIsRefused) {
   EXPECT_ANY_THROW(load());
 }
 
+TEST_F(MapTest, WhatWasLandInTheSaveIsLandEvenIfTheMapHasWaterThere) {
+  constexpr Cell kLand{0, 0}, kStrait{1, 0};
+  app.chipModel_[small::kGrass].removeChip_ = true;
+  Home().mapchips_.At(kStrait).PutBuilding(small::kBridge, true);
+  MapChip& land = Home().mapchips_.At(kLand);
+  ASSERT_TRUE(land.IsWater());
+  land.PutBuilding(small::kHouse, true);
+  land.building_->height_ = 1;
+
+  SaveAndLoad();
+  for (const Cell cell : {kLand, kStrait}) {
+    Home().mapchips_.At(cell).Destruct(Home(), small::kGrass, false);
+  }
+  EXPECT_EQ(Home().mapchips_.At(kLand).GetModelID(), small::kGrass);
+  EXPECT_EQ(Home().mapchips_.At(kLand).GetHeight(), 1);
+  EXPECT_TRUE(Home().mapchips_.At(kStrait).IsWater());
+}
+
 TEST(MapCoordinatesTest, AllOfADiamondLiesInItsCell) {
   for (const Cell cell : {Cell{0, 0}, {7, 0}, {0, 9}, {127, 127}}) {
     for (int dir = 0; dir < direction::kCount; ++dir) {
