@@ -39,14 +39,26 @@ int DotsFor(int height) {
   return std::max(room / kMedium * kMedium, room / kTall * kTall);
 }
 
+enum class Cut { kPlain, kBold, kClose };
+
 /// The package's letters of that many dots, or none.
-const std::shared_ptr<const host::Font>& DotLetters(int dots, bool bold) {
-  static const std::array fonts{host::Font::Load("Fonts/dots-8"), host::Font::Load("Fonts/dots-10"),
-                                host::Font::Load("Fonts/dots-12"),
-                                host::Font::Load("Fonts/dots-10-bold"),
-                                host::Font::Load("Fonts/dots-12-bold")};
-  const size_t height = dots <= 8 ? 0 : dots % 12 == 0 ? 2 : 1;
-  return fonts[height + (bold && height > 0 ? 2 : 0)];
+const std::shared_ptr<const host::Font>& DotLetters(int dots, Cut cut) {
+  static const std::shared_ptr<const host::Font> small = host::Font::Load("Fonts/dots-8");
+  static const std::array medium{host::Font::Load("Fonts/dots-10"),
+                                 host::Font::Load("Fonts/dots-10-bold"),
+                                 host::Font::Load("Fonts/dots-10-close")};
+  static const std::array tall{host::Font::Load("Fonts/dots-12"),
+                               host::Font::Load("Fonts/dots-12-bold"),
+                               host::Font::Load("Fonts/dots-12-close")};
+  if (dots <= 8) return small;
+  return (dots % 12 == 0 ? tall : medium)[static_cast<size_t>(cut)];
+}
+
+/// Kanji fill up in bold, titles too, while light Latin letters are lost beside the pictures. Kana
+/// move together before a line shrinks to smaller ones.
+Cut CutFor(int height, int dots, bool light) {
+  if (Language::Japanese()) return dots > height ? Cut::kClose : Cut::kPlain;
+  return light ? Cut::kPlain : Cut::kBold;
 }
 
 }  // namespace
@@ -60,8 +72,8 @@ const std::shared_ptr<const host::Font>& Font::GetFont() {
   fontLanguage = std::move(language);
   host::Gui::SetSkinFont(font);
   const bool dots = font == host::Font::Load("Fonts/default");
-  host::BoxStyle::SetLetters(dots ? DotLetters(12, false) : font,
-                             dots ? DotLetters(12, true) : font);
+  host::BoxStyle::SetLetters(dots ? DotLetters(12, Cut::kPlain) : font,
+                             dots ? DotLetters(12, Cut::kBold) : font);
   TextLayout::ClearCache();
   return font;
 }
@@ -70,11 +82,10 @@ Letters Font::GetLetters() const {
   static const std::shared_ptr<const host::Font> common = host::Font::Load("Fonts/default");
   const std::shared_ptr<const host::Font>& own = GetFont();
   if (own == common) {
-    // Kanji fill up in bold, titles too, while light Latin letters are lost beside the pictures.
-    const bool bold = !Language::Japanese() && !light_;
     const int dots = DotsFor(usedSize_);
     const auto style = style_ == STYLE_ITALIC ? host::FontStyle::kItalic : host::FontStyle::kNormal;
-    if (const auto& font = DotLetters(dots, bold)) return {font, dots, style, true};
+    const Cut cut = CutFor(usedSize_, dots, light_);
+    if (const auto& font = DotLetters(dots, cut)) return {font, dots, style, true};
   }
   return {own, usedSize_, static_cast<host::FontStyle>(style_), false};
 }

@@ -28,7 +28,8 @@ TextLayout::Builder::Builder(TextLayout& layout, const Font& font)
       font_(font),
       color_(layout.color_),
       anchor_(layout.anchor_),
-      lineHeight_(font.GetHeight()) {}
+      lineHeight_(font.GetHeight()),
+      trailingGap_(font.GetTrailingGap()) {}
 
 void TextLayout::Builder::Build() {
   layout_.textBlocks_.clear();
@@ -208,7 +209,7 @@ float TextLayout::Builder::MeasureIcon(const Markup::Item& item) const {
 }
 
 bool TextLayout::Builder::IsOver(float x) const {
-  return layout_.multiLine_ && layout_.width_ != -1 && x > layout_.width_;
+  return layout_.multiLine_ && layout_.width_ != -1 && x > layout_.width_ + trailingGap_;
 }
 
 TextLayout::TextBlock& TextLayout::Builder::AddBlock() {

@@ -54,6 +54,7 @@ class TextLayout::Builder {
   std::vector<float> ends_;  // how far each letter of the item reaches
   float x_ = 0, y_ = 0;      // where the next letter goes
   int lineHeight_;
+  const float trailingGap_;  // may stand beyond the box
   size_t lineStart_ = 0;  // the line's first block
   bool newBlock_ = true;  // the next letter begins one
   float blockReach_ = 0;  // how far the letters before the block reach

@@ -5,6 +5,7 @@ import freetype
 
 X_FONTS = "/usr/share/fonts/X11/misc/"
 MISAKI = "/usr/share/fonts/truetype/misaki/misaki_gothic_2nd.ttf"
+KANA = range(0x3041, 0x30FF)
 HALF_WIDTH = range(0xFF61, 0xFFA0)  # kana, which stand in a character set of their own
 ALIKE = {"〜": "～", "−": "－", "‖": "∥"}  # two codes for one sign
 
@@ -67,8 +68,15 @@ def _dots(glyph):
 
 def _tightened(letters):
     """Half-width voicing marks stand close to their kana."""
-    for mark in "ﾞﾟ":
-        dots, _ = letters[mark]
-        left, right = min(x for x, _ in dots), max(x for x, _ in dots)
-        letters[mark] = {(x - left, y) for x, y in dots}, right - left + 2
-    return letters
+    return letters | {mark: _trimmed(letters[mark][0]) for mark in "ﾞﾟ"}
+
+
+def closer(letters):
+    """Kana that give up the blank sides of their cells, for names that are a little too long."""
+    kana = [letter for letter in map(chr, KANA) if letter in letters]
+    return letters | {letter: _trimmed(letters[letter][0]) for letter in kana}
+
+
+def _trimmed(dots):
+    left, right = min(x for x, _ in dots), max(x for x, _ in dots)
+    return {(x - left, y) for x, y in dots}, right - left + 2
