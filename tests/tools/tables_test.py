@@ -205,7 +205,7 @@ class TablesTest(unittest.TestCase):
             "Fire": "wind",
             "Wind": "earth",
             "Earth": "thunder",
-            "Thunder": "water",
+            "Bolt": "water",
         }
         for course in tables.load(ROOT / "assets", []).courses:
             advice = re.search("|".join(beats), course.area.before.en)
