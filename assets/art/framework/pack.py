@@ -53,15 +53,15 @@ def connecting_wheel():
     return p
 
 
-# The speech balloon: nine cells of 8 x 8 and the tail.
+# The speech balloon: nine cells of 8 x 9 and the tail.
 
 
 def balloon():
-    p = Picture(34, 24)
+    p = Picture(34, 27)
     m = p.mask()
-    body = m.box(1, 1, 22, 22, 5)
-    inside = m.box(2, 2, 20, 20, 4)
-    p.fill(body, "ink").fill(inside, "white").fill(inside & m.box(0, 21, 24, 1), "mist")
+    body = m.box(1, 2, 22, 24, 5)
+    inside = m.box(2, 3, 20, 22, 4)
+    p.fill(body, "ink").fill(inside, "white").fill(inside & m.box(0, 24, 24, 1), "mist")
     # The tail opens the lower edge, which is its third row.
     p.fill(m.box(25, 1, 7, 1), "white")
     for row, width in ((2, 9), (3, 7), (4, 5), (5, 3)):
