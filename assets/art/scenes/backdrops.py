@@ -5,7 +5,7 @@ import numpy as np
 from land import homes, plants, sights
 from land.ground import blades as turf
 from scenes import stages
-from scenes.dressing import GULL, distant, shrub
+from scenes.dressing import GULL, cottage, shrub
 from scenes.landscape import Strip, blades, cloud, side_view
 from scenes.logo import LANTERN
 from scenes.waysides import verges
@@ -80,7 +80,7 @@ def meadow():
     lane = abs(s.offset(70) - np.sin(s.up / 6) * (44 - s.up) * 0.5) / np.maximum(38 - s.up, 1)
     lane = lane + s.speck(3) * 0.1
     s.fill((lane < 0.8) & (s.up <= 36), bands(lane, "sand4", 0.6, "sand3", 0.74, "grass2"))
-    s.put(distant(homes.farmhouse, 0.5), 36, 31)
+    s.put(cottage("red"), 36, 32)
     s.put(side_view(plants.tree, size=0.8), 160, 28)
     s.put(shrub("gold", 5), 15, 24)
     return s.art, at(stages.front(verges()["grassland"], 180, 7, 11, 0), 0, 73)

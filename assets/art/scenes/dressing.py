@@ -11,11 +11,62 @@ GULL = grid(".55...55. 5..5.5..5 ....4....", "snow")
 FIN = figure("......43 ....4432 ..44332. .443322. 4433322.", "stone")
 RIPPLE = grid("55.........55 ..555555555..", "sea")
 
+# Seen from the front, for the island's own houses would lean in a landscape seen from the side.
+COTTAGE = """
+    .................eed......
+    .................dcc......
+    ...4444444444444ddcc44....
+    ..4434443444344434443443..
+    ..4344434443444344434433..
+    .444444444444444444444433.
+    .434443444344434443444332.
+    43444344434443444344434332
+    44433444334443344433443332
+    33333333333333333333333332
+    .222222222222222222222221.
+    ..cccccccccccccccccccccb..
+    ..eeeeeeeeeeeeeeeeeeeeed..
+    ..eeEDDDCeeCCCCCeeEDDDCd..
+    ..eeDttsCeeDDCDBeeDttsCd..
+    ..eeDtssCeeDDCDBeeDtssCd..
+    ..eeDDDCBeeDDCDBeeDDDCBd..
+    ..ee43343eeDDCFBee43343d..
+    ..eeeeeeeeeDDCDBeeeeeeed..
+    ..dccdccdccDDCDBccdccdcb.."""
+STILT_HUT = """
+    ..........5...........
+    .........444..........
+    .......4443433........
+    .....44434443443......
+    ....4443444344433.....
+    ..44434443444344433...
+    .4443444344434443443..
+    444344434443444344433.
+    3333333333333333333332
+    .2.2ddddddddddddddc2.2
+    ...edeeccccceedeedc...
+    ...eeedcbbbcedCCCdc...
+    ...edeecbbbceeCssec...
+    ...eeedcbbbcedCCCdc...
+    ...edeecbbbceedeedc...
+    .DDDDDDDDDDDDDDDDDDDD.
+    .CCCCCCCCCCCCCCCCCCCC.
+    ...DB...DB....DB..DB..
+    ...DB...DB....DB..DB..
+    ...DB...DB....DB..DB.."""
+
+
+def behind(art):
+    """Its outline is only a crease, so that it stays behind the fighters."""
+    return np.where(art < 0, CLEAR, toned(art, 0, 1))
+
 
 def distant(build, size, *arguments):
-    """Its outline is only a crease, so that it stays behind the fighters."""
-    art = side_view(build, *arguments, size=size)
-    return np.where(art < 0, CLEAR, toned(art, 0, 1))
+    return behind(side_view(build, *arguments, size=size))
+
+
+def cottage(roof, wall="cream"):
+    return behind(figure(COTTAGE, roof, wall, "wood", "blue"))
 
 
 def rock(radius, ramp="stone", cap=None):
@@ -38,10 +89,11 @@ def dressing():
     The floor's things keep clear of both sides' places."""
     fir, pine = distant(plants.snow_fir, 0.55), distant(plants.pine, 0.55)
     palm, dead = distant(plants.palm, 0.6), distant(plants.dead_tree, 0.7)
-    cottage = figure(chart.HOUSE, "red", "cream", "blue")
+    far_house = figure(chart.HOUSE, "red", "cream", "blue")
     lighthouse = figure(chart.LIGHT, "red", "cream", "gold")
     ship = vehicles.seen(vehicles.ship, vehicles.RIGHT, size=0.5).art
-    reeds, hut = side_view(plants.reeds), distant(abroad.stilt_hut, 0.6)
+    reeds = side_view(plants.reeds)
+    hut = behind(figure(STILT_HUT, "gold", "sand", "wood", "blue"))
     fern, cactus = blades(13, "leaf", 3, 2), distant(plants.cactus, 0.55)
     gulls = [(GULL, 128, 30), (GULL, 141, 25)]
     banners = [(side_view(flag, 15, 15, 0, 20, r), x, 43) for r, x in (("blue", 84), ("red", 120))]
@@ -51,7 +103,7 @@ def dressing():
             [(shrub("gold", 5), 112, 53), (rock(4), 124, 52), (shrub("pink", 7), 222, 4)],
         ),
         "waterside": (
-            [(hut, 96, -3)],
+            [(hut, 96, 0)],
             [(reeds, 214, 2), (rock(5, cap="grass"), 190, 6), (rock(4), 122, 56)],
         ),
         "beach": (
@@ -59,11 +111,11 @@ def dressing():
             [(side_view(ornaments.driftage), 208, 2), (rock(4), 96, 50)],
         ),
         "snow": (
-            [(fir, 70, -3), (distant(abroad.chalet, 0.55), 98, -3), (fir, 122, -6)],
+            [(fir, 70, -3), (cottage("snow", "wood"), 98, -2), (fir, 122, -6)],
             [(side_view(abroad.snowman, size=0.8), 216, 4), (rock(5, cap="snow+2"), 112, 52)],
         ),
         "marsh": (
-            [(dead, 76, -3), (hut, 112, -3), (dead, 226, -6)],
+            [(dead, 76, -3), (hut, 112, 0), (dead, 226, -6)],
             [(reeds, 92, 36), (reeds, 214, 2)],
         ),
         "mountain": (
@@ -95,7 +147,7 @@ def dressing():
         ),
         "colosseum": ([], banners),
         "sea": (
-            [(lighthouse, 72, 19), (cottage, 88, 14), (ship, 132, 1), (GULL, 160, 30)],
+            [(lighthouse, 72, 19), (far_house, 88, 14), (ship, 132, 1), (GULL, 160, 30)],
             [(RIPPLE, 204, 13), (FIN, 204, 14), (RIPPLE, 108, 48), (rock(4), 108, 48)],
         ),
         "sky": ([(figure(chart.BALLOON, "red", "cream", "teal", "wood"), 96, 20), *gulls], []),
