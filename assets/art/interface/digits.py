@@ -4,7 +4,7 @@ import numpy as np
 
 from studio.archive import at
 from studio.lettering import SMALL, font, inked, ringed, written
-from studio.pixels import centred, figure
+from studio.pixels import centred, figure, padded
 
 BOLD = font(
     """
@@ -64,7 +64,13 @@ PERSON = "..44.. .4444. ..44.. .4444. 444444 444444"
 
 
 def run(letters, signs, ramp, tone=5, ring=None):
-    return [ringed(letters[sign], ramp, tone, ring) for sign in signs]
+    return [_sign(letters[sign], ramp, tone, ring, sign) for sign in signs]
+
+
+def _sign(ink, ramp, tone, ring, sign):
+    """A dash is solid: hollow ones look like letters that are missing."""
+    art = ringed(ink, ramp, tone, ring)
+    return padded(inked(ink, ring)) if sign == "-" else art
 
 
 def enlarged(ink, columns):
@@ -73,7 +79,7 @@ def enlarged(ink, columns):
 
 def full_set(ramp, tone, ring):
     comma = ringed(np.array([[1], [1], [1]], bool), ramp, tone, ring)
-    halves = [at(ringed(SMALL[sign], ramp, tone, ring), 1, 2) for sign in "+-"]
+    halves = [at(art, 1, 2) for art in run(SMALL, "+-", ramp, tone, ring)]
     units = [at(figure(art, ramp), 0, 2) for art in (PAW, PERSON)]
     return [
         *run(BOLD, DIGITS + ":", ramp, tone, ring),

@@ -45,14 +45,19 @@ def dots(text):
 
 
 def tags(archive, name, width, height, *rows, place=at):
-    """A frame for each row: English ink, Japanese words, ramp."""
+    """A frame for each row: English ink, Japanese words, ramp, and by how much it is narrower."""
     in_both_languages(
         archive,
         name,
         lambda pick: [
             row
             and place(
-                tag(pick(row[0], japanese(row[1], min(height - 2, 10))), width, height, row[2])
+                tag(
+                    pick(row[0], japanese(row[1], min(height - 2, 10))),
+                    width - sum(row[3:]),
+                    height,
+                    row[2],
+                )
             )
             for row in rows
         ],
@@ -84,7 +89,7 @@ def draw_common(com):
         33,
         11,
         (small("CULTURE"), "文明", "violet"),
-        (small("COMFORT"), "くらし", "pink"),
+        (small("COMFORT"), "くらし", "pink", 2),  # three digits follow
         (small("ENERGY"), "パワー", "orange"),
         (small("SCENERY"), "けしき", "leaf"),
         (small("PRICE"), "ねだん", "blue"),
@@ -120,7 +125,6 @@ def draw_common(com):
         lambda pick: loose(pick(written("New record!"), japanese("新記録!", 10)), 56, 12, "gold", 5),
     )
     grades = (
-        ("-", "stone"),
         ("D", "stone"),
         ("C", "leaf"),
         ("B", "blue"),
@@ -130,8 +134,8 @@ def draw_common(com):
     com.animation(
         "rank_letter",
         [
-            loose(small(letter) if letter == "-" else bold(letter), 13, 11, ramp)
-            for letter, ramp in grades
+            centred(inked(small("-"), "stone1"), 13, 11),
+            *(loose(bold(letter), 13, 11, ramp) for letter, ramp in grades),
         ],
     )
 
@@ -145,7 +149,7 @@ def draw_game(game):
             for letters, sign in (("Yr", YEAR), ("M", MONTH))
         ],
     )
-    tags(game, "cash_sign", 54, 14, (written("On its way"), "資金輸送中", "blue"))
+    tags(game, "cash_sign", 54, 14, (written("Money sent"), "資金輸送中", "blue"))
     tags(game, "no_master", 48, 14, (written("No master"), "師匠不在", "stone"))
     tags(
         game,
@@ -164,7 +168,7 @@ def draw_game(game):
     in_both_languages(
         game,
         "help_call",
-        lambda pick: call(pick(written("Help!"), japanese("助けて", 9)), 31, "snow", "red2"),
+        lambda pick: call(pick(written("HELP!"), japanese("助けて", 9)), 31, "snow", "red2"),
     )
     in_both_languages(
         game,
