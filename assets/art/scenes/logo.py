@@ -1,12 +1,10 @@
 """The game's name, in fat round letters between sprigs of myrtle."""
 
 import numpy as np
-from PIL import Image, ImageDraw, ImageFont
 
 from studio.model import spline
 from studio.pixels import CLEAR, bands, blank, colour, figure, paste, shifted
 
-JAPANESE_FONT = "/usr/share/fonts/truetype/vlgothic/VL-PGothic-Regular.ttf"
 WIDTH, HEIGHT = 240, 112
 ROW, COLUMN = np.mgrid[:HEIGHT, :WIDTH]
 # How far each letter advances, and its strokes through points counted up from the line.
@@ -19,6 +17,39 @@ LETTERS = {
     "e": (28, [(2, 10), (17, 11), (16, 17), (9, 21), (2, 17), (0, 9), (4, 1), (10, 0), (16, 2)]),
     "I": (13, [(0, 0), (0, 32)]),
     "s": (26, [(14, 19), (7, 21), (1, 17), (4, 11), (12, 9), (14, 3), (8, 0), (0, 2)]),
+}
+KANA = {
+    "ミ": (41, [(6, 34), (29, 29)], [(5, 20), (27, 15)], [(3, 6), (31, 0)]),
+    "ル": (46, [(9, 31), (9, 14), (1, 0)], [(21, 33), (21, 2)], [(21, 2), (29, 6), (36, 16)]),
+    "テ": (40, [(8, 33), (30, 33)], [(1, 20), (37, 20)], [(20, 20), (18, 9), (9, 0)]),
+}
+KANJI = {
+    "物": (
+        46,
+        [(5, 34), (1, 24)],
+        [(4, 28), (16, 28)],
+        [(0, 12), (17, 16)],
+        [(10, 37), (10, 0)],
+        [(23, 37), (16, 22)],
+        [(21, 30), (37, 30)],
+        [(37, 30), (36, 8), (32, 1), (28, 2)],
+        [(28, 30), (24, 18), (16, 9)],
+        [(33, 30), (29, 14), (19, 1)],
+    ),
+    "語": (
+        42,
+        [(6, 37), (10, 36)],
+        [(0, 30), (16, 30)],
+        [(3, 23), (13, 23)],
+        [(3, 16), (13, 16)],
+        [(3, 9), (13, 9), (13, 1), (3, 1), (3, 9)],
+        [(20, 35), (38, 35)],
+        [(29, 35), (26, 19)],
+        [(21, 27), (35, 27)],
+        [(35, 27), (34, 19)],
+        [(17, 18), (41, 18)],
+        [(22, 10), (36, 10), (36, 1), (22, 1), (22, 10)],
+    ),
 }
 LANTERN = figure(
     """
@@ -46,13 +77,13 @@ def stroked(points, radius):
     return np.any([np.hypot(COLUMN - x, ROW - y) < radius for x, y in spline(points, 24)], 0)
 
 
-def word(letters, x, line):
+def word(letters, x, line, drawn=LETTERS, radius=4.1):
     ink = np.zeros(ROW.shape, bool)
     for i, letter in enumerate(letters):
-        advance, *strokes = LETTERS[letter]
+        advance, *strokes = drawn[letter]
         for stroke in strokes:
             ink |= stroked(
-                [(x + dx + up * 0.08, line - up + i % 2 * 1.5) for dx, up in stroke], 4.1
+                [(x + dx + up * 0.08, line - up + i % 2 * 1.5) for dx, up in stroke], radius
             )
         x += advance
     return ink
@@ -106,24 +137,13 @@ def logo(*words):
     return paste(art, LANTERN, 203, 16)
 
 
-def japanese(words, size):
-    image = Image.new("1", (size * (len(words) + 1), size * 2))
-    pen = ImageDraw.Draw(image)
-    pen.fontmode = "1"
-    pen.text((2, 2), words, 1, ImageFont.truetype(JAPANESE_FONT, size))
-    return np.array(image.crop(image.getbbox()))
-
-
 def draw(title):
     english = logo(
         coloured(word("Myrtle", 46, 46), 27, 39, "gold5", "gold4", "orange4"),
         coloured(word("Isles", 78, 96), 76, 89, "teal5", "teal4", "teal3"),
     )
-    ink = paste(blank(WIDTH, HEIGHT), japanese("ミルテ物語", 38) - 1, 32, 38) == 0
-    title.animation(
-        "logo",
-        english,
-        japanese=[
-            logo(coloured(ink | shifted(ink, 1, 0, False), 50, 62, "gold5", "gold4", "orange4"))
-        ],
+    japanese = logo(
+        coloured(word("ミルテ", 57, 46, KANA), 27, 39, "gold5", "gold4", "orange4"),
+        coloured(word("物語", 78, 98, KANJI, 2.4), 76, 89, "teal5", "teal4", "teal3"),
     )
+    title.animation("logo", english, japanese=[japanese])
