@@ -203,20 +203,17 @@ def sandy_floor(s, top):
     s.fill((s.up <= top) & (down < 8), bands(down, "teal4", 2, "snow5", 4, "sand2", 5.5, "sand3"))
 
 
-def _waves(*tones):
+def _waves(*tones, afloat=()):
     def floor(s, top):
         s.water(top, *tones)
         crest = grid("....5w54...... ..44....44..4. 44..2222..44..", "sea")
-        s.strew(
-            [crest, crest[:, 2:10], grid("4444", "sea")], int(top * s.width / 420), 0, top * 0.75
-        )
+        litter = [crest, crest[:, 2:10], grid("4444", "sea"), *afloat]
+        s.strew(litter, int(top * s.width / 420), 0, top * 0.75)
+        for x, row, half_width, half_height in FIGHTERS if top > 30 else ():  # sandbanks
+            s.clearing(x, row, half_width + 6, half_height + 3, "sea4", "sea5", "snow5")
+            s.clearing(x, row, half_width, half_height, "sand2", "sand3", "sand4")
 
     return floor
-
-
-def shallows(s, top):
-    _waves("sea4", "sea3", "sea3", "sea4")(s, top)
-    s.strew([LILY], int(top / 9), 0, top * 0.8, 5)
 
 
 def bog(s, top):
@@ -337,7 +334,12 @@ def lands():
     )
     return {
         "grassland": Land(meadows, turf, grove, tufts("leaf")),
-        "waterside": Land(lakeside, shallows, jetty_reeds, tufts("grass")),
+        "waterside": Land(
+            lakeside,
+            _waves("sea4", "sea3", "sea3", "sea4", afloat=[LILY]),
+            jetty_reeds,
+            tufts("grass"),
+        ),
         "beach": Land(shore, sandy_floor, palms, [rock(5), *tufts("grass")[1:]]),
         "snow": Land(
             snow_peaks,
