@@ -36,33 +36,37 @@ FISH = ".443..3 4#44333 .332..2"
 
 def lookout(m):
     for x, y in ((-1, -1), (1, -1), (-1, 1), (1, 1)):
-        pole(m, (15 + 8 * x, 15 + 8 * y, 0), (15 + 5.5 * x, 15 + 5.5 * y, 22), "wood", 1.2)
-        posts(m, [(15 + 6.4 * x, 15 + 6.4 * y)], 22, 35, "wood", 1.2)
-    pole(m, (23, 22, 3), (21, 9, 19), "wood-1", 0.7)
-    pole(m, (23, 8, 3), (21, 21, 19), "wood-1", 0.7)
-    m.box(7.5, 7.5, 21, 22.5, 22.5, 26, topped("wood-1", boards("wood+1", 2.5)))
-    hip(m, 6.5, 6.5, 23.5, 23.5, 36, 8, tiles("leaf"), 0.8)
+        pole(m, (15 + 8 * x, 15 + 8 * y, 0), (15 + 6.5 * x, 15 + 6.5 * y, 12), "wood", 1.2)
+        posts(m, [(15 + 6.4 * x, 15 + 6.4 * y)], 12, 24, "wood", 1.2)
+    pole(m, (23, 22, 2), (22, 9, 10), "wood-1", 0.7)
+    pole(m, (23, 8, 2), (22, 21, 10), "wood-1", 0.7)
+    m.box(7.5, 7.5, 11, 22.5, 22.5, 16, topped("wood-1", boards("wood+1", 2.5)))
+    hip(m, 6.5, 6.5, 23.5, 23.5, 25, 8, tiles("leaf"), 0.8)
     m.sheet(
-        [(12, 23, 22), (17, 23, 22), (17, 27, 0), (12, 27, 0)],
+        [(12, 23, 12), (17, 23, 12), (17, 27, 0), (12, 27, 0)],
         stripes("wood+1", "wood-2", 2, "z"),
         lit=(0, 1, 0),
     )
-    m.tube([(17, 19, 28, 1), (17, 26, 31, 1.7)], "gold", gloss=True)
-    flag(m, 15, 15, 42, 7, "red")
+    m.tube([(17, 19, 18, 1), (17, 26, 21, 1.7)], "gold", gloss=True)
+    flag(m, 15, 15, 31, 7, "red")
 
 
-def lighthouse(m):
+def lighthouse(m, up=0):
+    """`up` has it taller than the windows that show a building leave room for."""
     for x, y, radius in ((15, 15, 14), (24, 20, 5), (9, 25, 5), (25, 9, 5)):
         boulder(m, x, y, radius, radius * 0.35)
-    m.drum(15, 15, 3, 8, 11.5, 11, bricks("stone", 5))
-    m.drum(15, 15, 8, 36, 10, 6.5, stripes("snow+1", "red", 7, "z", 8))
-    m.drum(15, 15, 36, 38, 10, 10, "stone")
-    m.drum(15, 15, 38, 46, 5.5, 5.5, stripes(glow("gold"), glow("gold", 3), 2))
-    posts(m, ring(15, 15, 6.4, 10), 38, 41, "snow", 0.7)
-    m.drum(15, 15, 46, 53, 8.5, 1, "red")
-    m.ball((15, 15, 54), 1.8, "gold")
-    m.pin((19, 23, 11), grid(".111. 10001 1cbc1 1dcd1 1dcd1 1dcd1 1dcd1", "stone", "wood"))
-    m.pin((18.5, 21, 26), grid(".1. 1e1 1d1 111", "snow", "blue"))
+    m.drum(15, 15, 3, 7, 11.5, 11, bricks("stone", 5))
+    m.drum(15, 15, 7, up + 24, 9.5, 7, stripes("snow+1", "red", 6, "z", 7))
+    m.drum(15, 15, up + 24, up + 26, 10, 10, "stone")
+    m.drum(15, 15, up + 26, up + 33, 5.5, 5.5, stripes(glow("gold"), glow("gold", 3), 2))
+    posts(m, ring(15, 15, 6.4, 10), up + 26, up + 29, "snow", 0.7)
+    m.drum(15, 15, up + 33, up + 39, 8.5, 1, "red")
+    m.ball((15, 15, up + 40), 1.8, "gold")
+    m.pin((19, 23, 10), grid(".111. 10001 1cbc1 1dcd1 1dcd1 1dcd1 1dcd1", "stone", "wood"))
+
+
+def tall_lighthouse(m):
+    lighthouse(m, 12)
 
 
 def hot_spring(m, t=0, cap="grass"):

@@ -135,13 +135,13 @@ def food_store(m):
 
 def granary(m):
     m.drum(11, 11, 0, 5, 12.5, 12.5, bricks("stone", 5))
-    m.drum(11, 11, 5, 34, 12, 12, lined(boards("cream+1", 3), "stone", 9, start=3))
-    dome(m, 11, 11, 34, (13, 13, 9), boards("red", 4), gloss=True)
-    m.drum(11, 11, 43, 46, 2.4, 2.4, "stone+1")
+    m.drum(11, 11, 5, 22, 12, 12, lined(boards("cream+1", 3), "stone", 9, start=3))
+    dome(m, 11, 11, 22, (13, 13, 9), boards("red", 4), gloss=True)
+    m.drum(11, 11, 31, 34, 2.4, 2.4, "stone+1")
     sheaf = (
         "..bbbbb.. .bcc5ccb. bc4c4c3cb bcc443ccb bc4c4c3cb bcc443ccb bccc3cccb .bcc3ccb. ..bbbbb.."
     )
-    m.pin((16.5, 18, 27), grid(sheaf, "gold", "leaf"))
+    m.pin((14, 22, 18), grid(sheaf, "gold", "leaf"))
     m.box(15, 15, 0, 27, 26, 12, boards("red", 3), part="wall")
     gable(m, 15, 15, 27, 26, 12, 5, tiles("stone-1"), boards("red", 3), "snow+1", "y", 1.2)
     fit(m, "left", 26, 17.5, 10, ARCH, "snow", "wood", under="red")
@@ -162,14 +162,14 @@ def wood_store(m):
 
 def timber_yard(m):
     m.box(3, 3, 0, 11, 11, 4, bricks("stone", 4))
-    m.box(5.5, 5.5, 4, 8.5, 8.5, 38, stripes("gold", "coal+1", 3, "v"))
-    m.box(1, 6, 34, 28, 8, 36.5, lined("gold", "gold-2", 3, "x"))
-    m.box(0, 5, 29, 4, 9, 34, "stone")
-    m.box(4, 4, 22, 11, 11, 30, "red")
-    fit(m, "left", 11, 5, 28.5, "44444 4fde3 4dee3 43333", "snow", "blue")
-    m.box(24.5, 6.5, 23, 25.5, 7.5, 35, "cream")
-    m.roll("y", (25, 7, 22), 13, 2.5, lined("wood-1", "cream", 20, "y", 6.5))
-    m.pin((25, 14, 22), LOG_END)
+    m.box(5.5, 5.5, 4, 8.5, 8.5, 28, stripes("gold", "coal+1", 3, "v"))
+    m.box(1, 6, 24, 28, 8, 26.5, lined("gold", "gold-2", 3, "x"))
+    m.box(0, 5, 19, 4, 9, 24, "stone")
+    m.box(4, 4, 13, 11, 11, 21, "red")
+    fit(m, "left", 11, 5, 19.5, "44444 4fde3 4dee3 43333", "snow", "blue")
+    m.box(24.5, 6.5, 17, 25.5, 7.5, 25, "cream")
+    m.roll("y", (25, 7, 16), 13, 2.5, lined("wood-1", "cream", 20, "y", 6.5))
+    m.pin((25, 14, 16), LOG_END)
     logs(m, "y", 5, 28, 14, 2)
     for z in (0, 3.4, 6.8):
         m.box(19, 12 + z * 0.3, z + 0.8, 27, 27 - z * 0.3, z + 3.4, boards("wood+1", 2.6))

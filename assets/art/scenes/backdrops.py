@@ -93,7 +93,7 @@ def village():
     for x, up in (118, 57), (130, 52):
         s.put(toned(GULL, -4), x, up)
     for build, x, up in (
-        (sights.lighthouse, 150, 9),
+        (sights.tall_lighthouse, 150, 9),
         (homes.house, 92, 14),
         (plants.palm, 21, 16),
         (homes.hut, 50, 6),
@@ -127,7 +127,7 @@ def festival():
     s = Strip(180, 80)
     s.art = sunburst(180, 80)
     s.crowns(15, 6, "gold", 3)
-    for build, x in (homes.hut, 46), (sights.lighthouse, 138), (plants.palm, 120):
+    for build, x in (homes.hut, 46), (sights.tall_lighthouse, 138), (plants.palm, 120):
         s.put(hazy(side_view(build, size=0.5), "gold2", "gold2", "gold3"), x, 13)
     stages.deck(s, 12)
     s.fill(s.up == 12, "wood1")

@@ -99,7 +99,7 @@ def view():
             s.put((turf() + FLOWERS)[i % 8], x, up)
     things = (
         (plants.pine, 34, 68),
-        (sights.lighthouse, 88, 60),
+        (sights.tall_lighthouse, 88, 60),
         (homes.house, 58, 54),
         (plants.palm, 22, 56),
         (plants.tree, 472, 60),
