@@ -159,12 +159,12 @@ def windmill(m, t=0):
 
 def sun_tower(m, t=0):
     m.drum(15, 15, 0, 5, 8, 7, bricks("stone+1", 4))
-    m.drum(15, 15, 5, 30, 4, 2.2, lined("snow+1", "teal", 6))
-    m.drum(15, 15, 30, 32, 5.5, 5.5, "gold")
-    m.ball((15, 15, 37), 5, glow("gold"), gloss=True)
-    m.pin((18, 18, 40), grid(".0...0. .0...0. d.....d ..1.1.. ...1...", "gold", "red"))
+    m.drum(15, 15, 5, 18, 4, 2.4, lined("snow+1", "teal", 6))
+    m.drum(15, 15, 18, 20, 5.5, 5.5, "gold")
+    m.ball((15, 15, 25), 5, glow("gold"), gloss=True)
+    m.pin((18, 18, 28), grid(".0...0. .0...0. d.....d ..1.1.. ...1...", "gold", "red"))
     for x, z in ring(0, 0, 8.5, 8, t * np.pi / 4):
-        m.pin((15 + x / 2, 15 - x / 2, 37 + z), grid("54 43", "orange"))
+        m.pin((15 + x / 2, 15 - x / 2, 25 + z), grid("54 43", "orange"))
     for x, y in ((6, 8), (7, 24), (24, 7), (23, 24)):
         posts(m, [(x, y)], 0, 5, "coal+1", 1.2)
         m.box(
