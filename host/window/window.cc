@@ -81,12 +81,12 @@ GuiEvent& AddEvent(GuiEvent::Kind kind) {
 }
 
 void TakeKey(const SDL_KeyboardEvent& key) {
-  const bool down = key.type == SDL_KEYDOWN;
-  if (down && (key.keysym.mod & KMOD_ALT) != 0) {  // with Alt, keys are meant for the desktop
-    if (key.keysym.sym == SDLK_RETURN && !key.repeat)
-      Window::SetFullscreen(!Window::IsFullscreen());
+  const bool down = key.type == SDL_KEYDOWN, alt = (key.keysym.mod & KMOD_ALT) != 0;
+  if (down && key.keysym.sym == (alt ? SDLK_RETURN : SDLK_F11)) {
+    if (!key.repeat) Window::SetFullscreen(!Window::IsFullscreen());
     return;
   }
+  if (down && alt) return;  // with Alt, keys are meant for the desktop
   const Key name = KeyOf(key.keysym);
   if (!key.repeat) Input::ReportKey(name, down);
   GuiEvent& event = AddEvent(down ? GuiEvent::Kind::kKeyDown : GuiEvent::Kind::kKeyUp);

@@ -72,6 +72,16 @@ TEST_F(WindowTest, NoKeyCountsWhileAltIsHeld) {
   }
 }
 
+TEST_F(WindowTest, F11AndAltEnterFillTheScreenAndEnterAloneDoesNot) {
+  const auto press = [](SDL_Keycode key, SDL_Keymod modifiers) {
+    Tell({.key = {.type = SDL_KEYDOWN, .keysym = {SDL_GetScancodeFromKey(key), key, modifiers}}});
+    return Window::IsFullscreen();
+  };
+  EXPECT_TRUE(press(SDLK_F11, KMOD_NONE));
+  EXPECT_FALSE(press(SDLK_RETURN, KMOD_LALT));
+  EXPECT_FALSE(press(SDLK_RETURN, KMOD_NONE));
+}
+
 TEST_F(WindowTest, ALongWordOfTheInputMethodComesWhole) {
   const std::u16string word = u"あいうえおかきくけこさしすせそたちつてと";
   const Window::News news =
