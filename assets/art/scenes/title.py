@@ -13,7 +13,7 @@ from studio.pixels import CLEAR, bands, blank, centred, colour, exact, grid, pas
 from studio.plates import board, planks, plate, rope, upon
 
 SCENE_LEFT, SCENE_TOP, HORIZON = -136, 70, 108  # the horizon counts from the foot
-CLOUDS = (150, -60, 104), (120, 130, 108), (60, 10, 30), (44, 170, 62)  # width and place
+CLOUDS = (150, -60, 104), (120, 130, 108), (104, 60, 22), (80, 168, 56), (44, 30, 66)  # width and place
 HIGH_CLOUDS = (44, 150, -440), (72, 20, -400), (110, 150, -350), (160, -10, -325)  # over the opening
 SKY_FOOT = exact("4db5ff")  # the code goes on in this colour
 # Pink haze far away, gold near by: with green land and a red sky alike, either stays clean.
