@@ -4,6 +4,7 @@
 
 #include "framework/graphics/graphics.h"
 #include "framework/graphics/text/text_layout.h"
+#include "framework/lang/language.h"
 #include "framework/resources/resource_manager.h"
 #include "framework/resources/seb/seb.h"
 #include "framework/util/math/graph.h"
@@ -18,6 +19,7 @@ class Popups::Popup {
  public:
   Popup(std::u16string_view text, int charID) : text_(text), charID_(charID) {
     layout_.SetColor(Opaque(82, 82, 82));
+    if (!Language::Japanese()) layout_.SetFont(EnglishFont());
     layout_.SetSize(168, 12);
     layout_.SetText(text);
   }
@@ -51,6 +53,14 @@ class Popups::Popup {
  private:
   enum class Step { SlideIn, Show, SlideOut, Over };
   static constexpr int kOpenFrame = 1, kFaceFrame = 2, kTextLayer = 3;
+
+  /// In which a whole sentence fits.
+  static Font EnglishFont() {
+    constexpr int kSize = 10;
+    Font font;
+    font.SetHeight(kSize);
+    return font;
+  }
 
   void Begin(Step step) {
     step_ = step;

@@ -74,7 +74,10 @@ void DrawLvInfo(Graphics& g, int x, int top, int width, const Fighter& fighter) 
   const bool known = monster.Species().isCapture_;
   const int y = top + kFooterY + 5, sixth = width / 6;
   const int middle = x + width / 2 + (known ? width / 20 : 0);
-  if (known) monster.Species().DrawFeature(g, middle - 3 * sixth - 3, y, 24);
+  if (known) {
+    const paint::EnglishFont font(g, 8);
+    monster.Species().DrawFeature(g, middle - 3 * sixth - 3, y, 24);
+  }
   paint::Text(g, u"LV", middle - sixth - 16, y, paint::kBlue);
   paint::Number(g, anim::com::DIGITS_YELLOW, monster.Lv_, middle - sixth + 2, y + 1);
   paint::Text(g, u"ﾗﾝｸ", middle + sixth - (MyFormBase::En() ? 32 : 26), y, paint::kBlue);

@@ -124,6 +124,7 @@ void WinSequence::DrawLevelUp(Graphics& g, const Winner& winner) const {
 
 // The numbers rise into place, the later ones from further down.
 void WinSequence::DrawGains(Graphics& g, const Winner& winner) const {
+  const paint::EnglishFont font(g, 10);
   for (int index = 0; index < std::ssize(kGainRows); ++index) {
     const auto [name, param] = kGainRows[index];
     const int x = index % 2 * 84, y = index / 2 * 17 + 36;
