@@ -82,6 +82,7 @@ void TargetChoice::DrawBeside(Graphics& g, Pixel corner) const {
   for (int index = 0; index < std::ssize(Side()); ++index) {
     const Fighter& enemy = *Side()[index];
     if (enemy.dead_) continue;
+    const paint::EnglishFont font(g, 10);
     if (IsMarked(index)) {
       paint::Fill(g, bar, paint::kChosen);
       paint::Common(g, anim::com::HAND_RIGHT, bar.X - 7, bar.Y + 8);

@@ -44,6 +44,11 @@ void DrawEmptySlot(Graphics& g, int slot) {
   paint::Fill(g, {slot * 80, 0, 80, TOP_HEIGHT}, 0x000000);
 }
 
+void DrawCompanionName(Graphics& g, const Fighter& companion, int left, int color) {
+  const paint::EnglishFont font(g, 10);
+  paint::TextIn(g, companion.GetName(), {left + 16, 5, 58, 12}, color);
+}
+
 void DrawFallen(Graphics& g, const Fighter& companion, int slot) {
   constexpr int kBright = 0xCD4F17, kMedium = 0x9B4623, kDark = 0x671600;
   const int left = slot * kSlotWidth;
@@ -58,7 +63,7 @@ void DrawFallen(Graphics& g, const Fighter& companion, int slot) {
     paint::Fill(g, {edge, 0, 2, TOP_HEIGHT}, kBright);
     paint::Fill(g, {edge + 1, 1, 1, 50}, kMedium);
   }
-  paint::TextIn(g, companion.GetName(), {left + 16, 5, 58, 12}, 0x834216);
+  DrawCompanionName(g, companion, left, 0x834216);
 }
 
 struct Gauge {
@@ -98,7 +103,7 @@ void DrawAura(Graphics& g, const Fighter& companion, int x, int frame) {
 
 void DrawStanding(Graphics& g, const BattleScene& scene, const Fighter& companion, int slot) {
   const int left = slot * kSlotWidth;
-  paint::TextIn(g, companion.GetName(), {left + 16, 5, 58, 12}, 0xA4A4A4);
+  DrawCompanionName(g, companion, left, 0xA4A4A4);
   companion.model_->DrawAttribute(g, left + 5, 6);
   if (companion.model_->friend_ && scene.loopFrame_ / 20 % 2 == 0) {
     paint::Common(g, anim::com::BOND_ARROW, left + 5, 6, 1);

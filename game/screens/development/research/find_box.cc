@@ -89,6 +89,7 @@ void DrawFindResearchBox(Graphics& g, const Find& find, int x, int y, FindState 
   paint::Outline(g, {x, y, 181, 29}, 0xC3D5E5);
   paint::Fill(g, inside, 0xF4F5F1);
   const paint::Clip clip(g, inside);
+  const paint::EnglishFont font(g, 10);
   kind.draw(g, find, x, y);
   const bool lit = state == FindState::kLit;
   paint::Fill(g, {x + 116, y + 6, 55, 20}, lit ? paint::kWhite : 0xD1A92B);
