@@ -245,10 +245,10 @@ event cape_cleared once
   message fog_lifts
   marina: 船を全部出したわ。祭りに行くって 全員が言うんだもの。 | I've brought every boat we have. Nobody would stay behind.
   ochre: 臨時列車 定刻より早く到着であります! | The festival special is early. EARLY!
-  rime: クジラさんや 湯ざめしないように マフラーを編んできたよ。 | I've knitted the whale a scarf. It took the whole train to bring it.
+  rime: クジラさんや 湯ざめしないように マフラーを編んできたよ。 | I've knitted the whale a scarf. It took three boats to bring it.
   burl: 通りかかっただけだ。…いい灯だな。 | I was only passing. Nice lanterns.
   cinder: 空はからっぽ 火薬は満タン。いくよ! | Clear sky, dry powder. Stand well back!
-  brumewhale: みんな 来た…。みんな また来た! | They came. They all came back!
+  brumewhale: みんな 来た…。<br>みんな また来た! | They came. They all came back!
   news festival
   woolsey: 報告書には一行だけ書きます。「みんなが集まる島です」 | My report will be one line long: "This is where they all meet." Thank you, <name>.
   give building lantern_tower 1 with gift
@@ -260,7 +260,7 @@ event cape_cleared once
 
 event ending_talk_1 once
   alder: 開拓局のオルダーだ。<br>もう<0>年になるかね。 | Alder, Island Office. Has it really been <0> years?
-  alder: わしが渡したのは 小屋ひとつの島だった。さて 採点しよう。 | I sent you to an island with one hut on it. Now, let me find my pencil.
+  alder: わしが渡したのは 小屋ひとつの島だった。<br>さて 採点しよう。 | I sent you to an island with one hut on it. Now, let me find my pencil.
 
 event ending_high_score once
   alder: <0>点!<br>局はじまって以来の記録だ。 | <0> points! A record. I shall need a wider column.

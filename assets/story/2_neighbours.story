@@ -87,7 +87,7 @@ event reef_cleared once
   open course thistle_patch
 
 event cockle_side_path once
-  marina: 潮だまりの奥に 隠し入り江があるの。宝石商が見に行って もどらないわ。 | There's a smugglers' cove behind the tide pools. A jeweller went for a look, and he isn't back.
+  marina: 潮だまりの奥の 隠し入り江から 宝石商が もどらないの。 | There's a smugglers' cove behind the tide pools. A jeweller went for a look, and he isn't back.
   open course smugglers_cove
   message new_course
 
@@ -136,7 +136,7 @@ spot rescue_zembo once
   fight zembo_captors
   drive off 0
   untie
-  zembo: ﾌﾌﾌ。お礼は店で。家を1軒くだされば 時間を速める品も お売りします。 | Heh heh. I pay my debts. Give me a hut to rebuild as my shop. I sell rarities: faster time, for one.
+  zembo: ﾌﾌﾌ。家をくだされば 店を開いて 時間を 速める品も売りますよ。 | Heh heh. I pay my debts. Give me a hut to rebuild as my shop. I sell rarities: faster time, for one.
   achieve
   rescue zembo with new_resident
 

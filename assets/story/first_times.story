@@ -6,7 +6,7 @@ event first_build_select once
   woolsey: 建てる物を選び 次に場所を選びます。上のタブで種類が変わります。 | Choose what to build, then where. Dens and huts are under Houses, fields under Nature.
 
 event first_build_select_house once
-  woolsey: 住民は家のまわり8マスで働きます。畑や木の場所をあけておきましょう。 | A resident works the eight cells around the hut. Leave room for a field or two.
+  woolsey: 住民は家のまわり8マスで働きます。畑や木の場所をあけておきましょう。 | A resident works the eight plots around the hut. Leave room for a field or two.
 
 event first_build_select_enemy_house once
   woolsey: 牧場は仲間1体にひとつ。空いた草地をクリックすると そこへ動きます。 | One den for each companion. Click on an empty patch of grass to move it there.
@@ -68,7 +68,7 @@ event first_not_break_star once
   tobi: 星つきは かたいんだ。道具の「サバイバル」でLvを上げてきて。 | The starred ones are too tough for that tool. Level it up in the Menu, under Bag and Tools.
 
 event first_menu_select_survival once
-  tobi: 道具は持ってるだけで働くよ。選ぶとLvを上げられる。 | Tools work just by being owned. Choose one to upgrade it.
+  woolsey: 道具は持つだけで働きます。選ぶとLvを上げられます。 | Tools work just by being owned. Choose one to upgrade it.
 
 event get_carry_open_menu once
   tobi: 運搬車のLvを上げると もっと乗れるよ。 | Upgrade the cart and more reserves can ride in it.
@@ -150,7 +150,7 @@ event first_menu_select_master_list once
 event first_money once
   when year 1
   when money > 50
-  woolsey: お金です! 店での買い物と 島への投資に使います。どちらも海の向こうに。 | Money! It's for shops, and for investing in our neighbours. First we have to find some.
+  woolsey: お金です! 買い物と となりの島への投資に使います。投資すると お客がふえます。 | Money! It's for shopping, and for investing in our neighbours. The more we invest, the more guests they send.
 
 event first_visit_guest once
   woolsey: 最初のお客さんです! 店や名所を回って お金を使ってくれます。 | Our first guests! Each visits a few different shops and sights, and pays at every one.
