@@ -85,9 +85,9 @@ Wish WishForResearch() {
   return Purchase{wood, [next, wood](Hands& hands) { Fund(hands, *next, wood); }};
 }
 
-Wish WishForLongResearch() {
+Wish WishForUrgentResearch() {
   const Research* next = NextStage();
-  return next && next->GetCost() >= kLongStage ? WishForResearch() : Wish();
+  return next && (IsOfStory(*next) || next->GetCost() >= kLongStage) ? WishForResearch() : Wish();
 }
 
 }  // namespace game::scripted

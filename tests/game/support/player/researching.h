@@ -7,8 +7,9 @@ namespace game::scripted {
 /// Wood for the next stage, unless the laboratory is busy: what the story waits for, else the
 /// cheapest.
 Wish WishForResearch();
-/// The same, if that stage takes so long that the laboratory must not stand idle before it.
-Wish WishForLongResearch();
+/// The same, if the story waits for that stage, or if it takes so long that the laboratory must not
+/// stand idle before it.
+Wish WishForUrgentResearch();
 /// Whether even the cheapest stage would drag on, since the store holds too little wood.
 bool IsStoreTooSmallForResearch();
 /// So that a long stage is not followed by a long wait for the next.

@@ -31,12 +31,12 @@ bool Spend(Hands& hands, int64_t means, std::initializer_list<Wish (*)()> wishes
 }
 
 bool SpendWood(Hands& hands) {
-  return Spend(hands, Wood() - kKeptInStore - WoodKeptForResearch(),
-               {WishForField, WishForHome, WishForOwnedSight, WishForLongResearch,
-                WishForHigherLevels, WishForOwnedBuilding, WishForSight, WishForStreet,
-                WishToAdornSight, WishForResearch, WishForWoodStore, WishForBetterSight,
-                WishForFoodStore, WishForBetterField, WishForBetterTool, WishToCombineGear,
-                WishToAdornHome});
+  return Spend(
+      hands, Wood() - kKeptInStore - WoodKeptForResearch(),
+      {WishForField, WishForHome, WishForOwnedSight, WishForUrgentResearch, WishForHigherLevels,
+       WishForOwnedBuilding, WishForSight, WishForStreet, WishToAdornSight, WishForResearch,
+       WishForWoodStore, WishForBetterSight, WishForFoodStore, WishForBetterField,
+       WishForBetterTool, WishToCombineGear, WishToAdornHome});
 }
 
 Wish WishForNothing() {
