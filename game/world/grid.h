@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+#include "framework/util/geometry/rect.h"
+#include "game/util/framework.h"
 #include "game/util/places.h"
 
 // What the island's map and the sea chart share: both are grids of diamonds, on which a column
@@ -28,6 +30,17 @@ constexpr int Opposite(int direction) {
 /// In steps along columns and rows.
 inline int Distance(Cell a, Cell b) {
   return std::abs(a.x - b.x) + std::abs(a.y - b.y);
+}
+
+/// The cells whose diamonds touch `area`, from its top to its bottom; a grid may be smaller. A
+/// column leads `step` to the right and down, a row as far to the left and down.
+void ForEachCellIn(const Rect& area, Pixel step, auto visit) {
+  for (int down = area.Y / step.y - 3; down * step.y < area.Bottom(); ++down) {
+    const int left = area.X / step.x - 3;
+    for (int across = left + ((left + down) & 1); across * step.x < area.Right(); across += 2) {
+      visit(Cell{(down + across) / 2, (down - across) / 2});
+    }
+  }
 }
 
 /// One value a cell. A loop over it goes row by row.

@@ -77,6 +77,8 @@ class WorldMap {
 
   // Drawing (world_map_draw.cc).
 
+  /// In `view`, the waters that are on no chart yet.
+  void DrawOpenSea(Graphics& g, int ofX, int ofY, const Rect& view) const;
   /// With `offscreen` the flat cells, at once. Without, all others into the depth list, and with
   /// `parentArea` the glow of the cursor's island.
   void Draw(Graphics& g, int ofX, int ofY, const WorldChip* cursor, bool offscreen,

@@ -85,6 +85,15 @@ void EnterGlow(const WorldChip& chip, Pixel at) {
 
 }  // namespace
 
+void WorldMap::DrawOpenSea(Graphics& g, int ofX, int ofY, const Rect& view) const {
+  const Rect shown(view.X - ofX, view.Y - ofY, view.Width, view.Height);
+  ForEachCellIn(shown, {STEP_X, STEP_Y}, [&](Cell cell) {
+    const WorldChip* chip = mapchips_.Find(cell);
+    if (chip && !chip->IsOnHiddenIsland()) return;
+    DrawSea(g, Pixel{ofX, ofY} + GetIsometric(cell.x, cell.y));
+  });
+}
+
 void WorldMap::Draw(Graphics& g, int ofX, int ofY, const WorldChip* cursor, bool offscreen,
                     bool parentArea) const {
   const bool glows = parentArea && cursor && cursor->IsSelect(/*seaCheck=*/false);

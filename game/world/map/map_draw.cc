@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "framework/resources/resource_manager.h"
 #include "framework/resources/seb/seb.h"
 #include "game/data/chip_model.h"
@@ -12,7 +14,7 @@ namespace {
 
 // From a cell's unlifted origin, to which its height is added.
 constexpr int kGroundDepth = 9, kRiverBankDepth = 10, kFogDepth = 13, kOverlayDepth = 14;
-constexpr int kEdgeDrop = 14;
+constexpr int kEdgeDrop = 14, kEdgeDepth = 90;
 enum { kLowerLeftEdge, kLowerRightEdge };
 constexpr int kIconsPerModel = 1000;
 
@@ -70,12 +72,20 @@ bool Is(const MapChip& chip, int type) {
   return chip.GetModel().CheckType(type);
 }
 
+bool IsShown(const MapChip& chip) {
+  return !chip.hide_ && !chip.IsInHiddenArea();
+}
+/// Unexplored land has only its fog.
+bool HasGround(const MapChip& chip) {
+  return IsShown(chip) && !chip.IsInUnexploredArea();
+}
+
 void ForEachShown(const Map& map, auto visit) {
   const Rect& cells = map.viewArea_;
   for (int y = cells.Top(); y < cells.Bottom(); ++y) {
     for (int x = cells.Left(); x < cells.Right(); ++x) {
       const MapChip& chip = map.mapchips_.At({x, y});
-      if (!chip.hide_ && !chip.IsInHiddenArea()) visit(chip);
+      if (IsShown(chip)) visit(chip);
     }
   }
 }
@@ -86,6 +96,12 @@ void DrawFlatGround(Graphics& g, const MapChip& chip, Pixel at, int wave) {
   } else if (Is(chip, ChipModel::TYPE_BEACH)) {
     OfModel(chip.GetModel(), chip.GetFrame() + (chip.IsBeach() ? wave : 0)).Draw(g, at);
   }
+}
+
+void DrawEdgeBelow(Graphics& g, const Map& map, Cell cell, Pixel at) {
+  const Pixel below = at + Pixel{0, kEdgeDrop};
+  if (cell.y == map.GetHeightNum() - 1) OfGame(anim::game::MAP_EDGE, kLowerLeftEdge).Draw(g, below);
+  if (cell.x == map.GetWidthNum() - 1) OfGame(anim::game::MAP_EDGE, kLowerRightEdge).Draw(g, below);
 }
 
 /// Enters what stands up on one cell into the depth list.
@@ -180,14 +196,28 @@ void DrawTop(Graphics& g, const MapChip& chip, Pixel at, int wave) {
 
 void Map::DrawOffScreen(Graphics& g, int ofX, int ofY) {
   ForEachShown(*this, [&](const MapChip& chip) {
-    if (chip.IsInUnexploredArea()) return;
+    if (!HasGround(chip)) return;
     const Pixel at{ofX + chip.GetDrawX(), ofY + chip.GetDrawY()};
     if (chip.GetHeight() == 0) DrawFlatGround(g, chip, at, seaAddFrame_);
-    const Pixel below = at + Pixel{0, kEdgeDrop};
-    if (chip.GetAY() == GetHeightNum() - 1)
-      OfGame(anim::game::MAP_EDGE, kLowerLeftEdge).Draw(g, below);
-    if (chip.GetAX() == GetWidthNum() - 1)
-      OfGame(anim::game::MAP_EDGE, kLowerRightEdge).Draw(g, below);
+    DrawEdgeBelow(g, *this, chip.GetCell(), at);
+  });
+}
+
+void Map::DrawOpenSea(Graphics& g, int ofX, int ofY, const Rect& view) const {
+  const int horizon = ofY + bbox_.Y;
+  const auto visitOpenCells = [&](int above, auto visit) {
+    const Rect shown(view.X - ofX, view.Y - ofY - above, view.Width, view.Height + above);
+    ForEachCellIn(shown, {STEP_X, STEP_Y}, [&](Cell cell) {
+      if (cell.x >= GetWidthNum() || cell.y >= GetHeightNum()) return;
+      const MapChip* chip = mapchips_.Find(cell);
+      if (!chip || !HasGround(*chip)) visit(cell, Pixel{ofX, ofY} + GetIsometric(cell.x, cell.y));
+    });
+  };
+  g.PushImageClip(view.X, horizon, view.Width, std::max(view.Bottom() - horizon, 0));
+  visitOpenCells(0, [&](Cell, Pixel at) { Sea(seaAddFrame_).Draw(g, at); });
+  g.PopImageClip();
+  visitOpenCells(kEdgeDepth, [&](Cell cell, Pixel at) {
+    if (at.y > horizon - CHIP_H) DrawEdgeBelow(g, *this, cell, at);
   });
 }
 

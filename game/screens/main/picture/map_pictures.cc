@@ -127,6 +127,7 @@ void DrawLandAndPeople(Graphics& g, const GameScene& scene, Sky& sky) {
   const Rect view = UnzoomedView(scene.camera);
   map.SetDrawArea(-offset.x, -offset.y, view.Width, view.Height);
   BeginGround(g, scene.camera);
+  map.DrawOpenSea(g, offset.x, offset.y, view);
   map.DrawOffScreen(g, offset.x, offset.y);
   g.PopImageClip();
 
@@ -167,6 +168,7 @@ void DrawWorld(Graphics& g, const GameScene& scene, Sky& sky) {
   auto& vehicles = AppData::GetPlayer().tourVehicle_;
   const Pixel offset = scene.camera.GetViewOffset();
   BeginGround(g, scene.camera);
+  world.DrawOpenSea(g, offset.x, offset.y, UnzoomedView(scene.camera));
   world.Draw(g, offset.x, offset.y, nullptr, true, false);
   g.PopImageClip();
 
@@ -184,9 +186,11 @@ void DrawWorld(Graphics& g, const GameScene& scene, Sky& sky) {
 }
 
 void DrawShakenWorld(Graphics& g, const GameScene& scene, Sky& sky, Pixel shake) {
+  const WorldMap& world = *AppData::GetInstance().worldMap_;
   const Pixel offset = scene.camera.GetViewOffset() + shake;
   BeginGround(g, scene.camera);
-  AppData::GetInstance().worldMap_->DrawAll(g, offset.x, offset.y);
+  world.DrawOpenSea(g, offset.x, offset.y, UnzoomedView(scene.camera));
+  world.DrawAll(g, offset.x, offset.y);
   g.PopImageClip();
   sky.Draw(g, scene.camera.GetScale());
 }
