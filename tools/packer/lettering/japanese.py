@@ -29,14 +29,14 @@ CODES = _codes()
 def x_letters(wide, narrow):
     """From two fonts of the X Window System; `narrow` has the half-width kana."""
     kana = {chr(code): code - HALF_WIDTH.start + 0xA1 for code in HALF_WIDTH}
-    return _read(f"{X_FONTS}{wide}.pcf.gz", CODES) | _tightened(
+    return _read(f"{X_FONTS}{wide}.pcf.gz", CODES) | _mended(
         _read(f"{X_FONTS}{narrow}-jisx0201.pcf.gz", kana)
     )
 
 
 def small_letters():
     codes = {character: ord(character) for character in (*CODES, *map(chr, HALF_WIDTH))}
-    return _tightened(_read(MISAKI, codes, 8))
+    return _mended(_read(MISAKI, codes, 8))
 
 
 def _read(path, codes, size=None):
@@ -66,9 +66,21 @@ def _dots(glyph):
     }
 
 
-def _tightened(letters):
-    """Half-width voicing marks stand close to their kana."""
-    return letters | {mark: _trimmed(letters[mark][0]) for mark in "ﾞﾟ"}
+def _mended(letters):
+    """Half-width voicing marks stand close to their kana, and ﾌ doesn't read as 7."""
+    dots, advance = letters["ﾌ"]
+    marks = {mark: _trimmed(letters[mark][0]) for mark in "ﾞﾟ"}
+    return letters | marks | {"ﾌ": (_swept(dots), advance)}
+
+
+def _swept(dots):
+    """A roof, and a tail that bends down to the lower left corner; figures are steeper, and taller."""
+    right = max(x for x, _ in dots)
+    top = right + 3
+    falls = {y: (top - y) / top for y in range(top + 1)}
+    return {(x, top) for x in range(right)} | {
+        (round(right * (1 - fall**2)), y) for y, fall in falls.items()
+    }
 
 
 def closer(letters):
