@@ -195,6 +195,9 @@ class TablesTest(unittest.TestCase):
             f"{ten} <0>いいいいい": f"{ten} <0>いいいいい",  # nobody knows how long that gets
             fourteen * 2 + fourteen[1:] + "。": f"{fourteen}<br>{fourteen}<br>{fourteen[1:]}。",
             "ランタンを北の岬から流した場所": "ランタンを北の岬から流した<br>場所",
+            "夜にしか出ないケモノもいますよ。": "夜にしか出ない<br>ケモノもいますよ。",
+            "ケモノがついて来たそうにしています。": "ケモノが<br>ついて来たそうにしています。",
+            "畑や木の場所をあけておきましょう。": "畑や木の場所を<br>あけておきましょう。",
         }
         for written, broken in cases.items():
             self.assertEqual(boxes.TALK.break_japanese(written), broken)
