@@ -97,8 +97,12 @@ void BoxStyle::SetLetters(std::shared_ptr<const Font> plain, std::shared_ptr<con
 
 TextStyle BoxStyle::Title() {
   const BoxSkin* const skin = BoxSkin::Get();
-  return skin ? DressedStyle(*skin, true, BoxSkin::kTitleInk) : MakeStyle(13, FontStyle::kBold);
+  if (!skin) return MakeStyle(13, FontStyle::kBold);
+  TextStyle style = DressedStyle(*skin, true, BoxSkin::kTitleInk);
+  style.alignment = Alignment::kCenter;  // as on the game's own windows
+  return style;
 }
+
 TextStyle BoxStyle::Body() {
   const BoxSkin* const skin = BoxSkin::Get();
   return skin ? DressedStyle(*skin, false, BoxSkin::kTextInk) : MakeStyle(11, FontStyle::kNormal);

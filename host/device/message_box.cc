@@ -89,7 +89,7 @@ void MessageBox::Layout() {
   if (width == width_) return;
   width_ = width;
   title_lines_ =
-      BoxStyle::Wrap(title_, BoxStyle::Title(), width - (kBadge + kGap) * BoxStyle::Unit());
+      BoxStyle::Wrap(title_, BoxStyle::Title(), width - 2 * (kBadge + kGap) * BoxStyle::Unit());
   lines_ = BoxStyle::Wrap(message_, BoxStyle::Body(), width);
 }
 
@@ -119,11 +119,11 @@ bool MessageBox::HasButtonsInARow(float width) const {
 }
 
 void MessageBox::DrawTitle(const Area& at) const {
-  const float unit = BoxStyle::Unit(), size = kBadge * unit;
+  const float unit = BoxStyle::Unit(), size = kBadge * unit, side = size + kGap * unit;
   const Badge badge = BadgeOf(type_);
   BoxStyle::DrawBadge({at.x, at.y, size, size}, badge.sign, badge.color);
   const float first_line = (size - static_cast<float>(BoxStyle::Title().size)) / 2;
-  BoxStyle::DrawLines({at.x + size + kGap * unit, at.y + first_line, at.width, at.height},
+  BoxStyle::DrawLines({at.x + side, at.y + first_line, at.width - 2 * side, at.height},
                       title_lines_, BoxStyle::Title());
 }
 
