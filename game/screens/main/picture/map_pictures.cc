@@ -1,6 +1,7 @@
 #include "game/screens/main/picture/map_pictures.h"
 
 #include <algorithm>
+#include <array>
 
 #include "game/data/area.h"
 #include "game/data/chip_model.h"
@@ -21,11 +22,12 @@ namespace {
 
 enum RebuildMark : int { kRebuilt, kFallenBack };
 
-/// Fills the view with the colour of the hour; pushes an image clip that keeps the ground inside
-/// it.
-void BeginGround(Graphics& g, const MapCamera& camera) {
+/// Fills the view with what shows where there is no ground: by itself, the colour of the hour.
+/// Pushes an image clip that keeps the ground inside it.
+void BeginGround(Graphics& g, const MapCamera& camera,
+                 std::array<int, 3> behind = Sky::GetBackColor()) {
   const Rect view = UnzoomedView(camera);
-  const auto [red, green, blue] = Sky::GetBackColor();
+  const auto [red, green, blue] = behind;
   g.FillRect(view.X, view.Y, view.Width, view.Height, Graphics::GetColorOfRGB(red, green, blue));
   g.PushImageClip(view.X, view.Y, view.Width, view.Height);
 }
@@ -188,7 +190,8 @@ void DrawWorld(Graphics& g, const GameScene& scene, Sky& sky) {
 void DrawShakenWorld(Graphics& g, const GameScene& scene, Sky& sky, Pixel shake) {
   const WorldMap& world = *AppData::GetInstance().worldMap_;
   const Pixel offset = scene.camera.GetViewOffset() + shake;
-  BeginGround(g, scene.camera);
+  constexpr std::array kDeepWater{31, 130, 203};  // into which one looks where the sea parts
+  BeginGround(g, scene.camera, kDeepWater);
   world.DrawOpenSea(g, offset.x, offset.y, UnzoomedView(scene.camera));
   world.DrawAll(g, offset.x, offset.y);
   g.PopImageClip();
