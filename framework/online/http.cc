@@ -4,13 +4,12 @@
 #include <mutex>
 #include <set>
 
-#include "framework/online/transport/wire.h"
 #include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/settings/config.h"
 #include "framework/settings/run_state.h"
 #include "framework/settings/service_addresses.h"
 #include "framework/util/text/string_util.h"
-#include "javalib/string_ex.h"
+#include "framework/util/text/web_address.h"
 #include "javalib/ui_thread.h"
 
 namespace velmo::loom {
@@ -114,28 +113,14 @@ std::u16string Http::GetHttpsUrl(std::u16string_view url) {
   return StringUtil::Replace(address, u"http://", u"https://");
 }
 
-bool Http::IsWebAddress(std::u16string_view url) {
-  const std::u16string address = TidyAddress(url);
-  return address.starts_with(u"http://") || address.starts_with(u"https://");
-}
-
-std::u16string Http::TidyAddress(std::u16string_view typed) {
-  std::u16string address = wire::Trim(typed);
-  for (const std::u16string_view scheme : {u"http://", u"https://"}) {
-    const std::u16string begin = address.substr(0, scheme.size());
-    if (StringEx::ToLowerCase(begin) == scheme) address.replace(0, scheme.size(), scheme);
-  }
-  return address;
-}
-
 std::u16string Http::ForLog(std::u16string_view url) {
   return std::u16string(url.substr(0, url.find_first_of(u"?&")));
 }
 
 std::u16string ServiceAddresses::ToBase(std::u16string_view host) {
-  std::u16string base = Http::TidyAddress(host);
+  std::u16string base = WebAddress::Tidy(host);
   if (base.empty()) return {};
-  if (!Http::IsWebAddress(base)) base.insert(0, u"http://");
+  if (!WebAddress::Is(base)) base.insert(0, u"http://");
   if (!base.ends_with(u'/')) base += u'/';
   return Http::GetHttpsUrl(base);
 }

@@ -37,9 +37,6 @@ class Http {
 
   /// The secure form of an address, while `Config::HTTPS` is set.
   static std::u16string GetHttpsUrl(std::u16string_view url);
-  static bool IsWebAddress(std::u16string_view url);
-  /// What somebody typed, without blanks round it and with a scheme in small letters.
-  static std::u16string TidyAddress(std::u16string_view typed);
   /// Without its query, which may hold the player's id: the id is the only credential.
   static std::u16string ForLog(std::u16string_view url);
 

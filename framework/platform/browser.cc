@@ -5,6 +5,7 @@
 #include "framework/settings/run_state.h"
 #include "framework/util/log.h"
 #include "framework/util/text/translator.h"
+#include "framework/util/text/web_address.h"
 #include "host/base/text.h"
 #include "host/system/system.h"
 #include "javalib/jstring.h"
@@ -41,8 +42,8 @@ std::u16string Browser::GetWebAddress(std::u16string_view url) {
 
 bool Browser::Open(std::u16string_view url) {
   try {
-    const std::u16string address = GetWebAddress(url);
-    if (!address.starts_with(u"http://") && !address.starts_with(u"https://")) {
+    const std::u16string address = WebAddress::Tidy(GetWebAddress(url));
+    if (!WebAddress::Is(address)) {
       Log::Info(u"No web address, so it stays closed: " + address);
       return false;
     }

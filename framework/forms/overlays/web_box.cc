@@ -9,6 +9,7 @@
 #include "framework/platform/device_call.h"
 #include "framework/util/geometry/rect.h"
 #include "framework/util/text/string_util.h"
+#include "framework/util/text/web_address.h"
 #include "host/program/program.h"
 #include "host/window/screen.h"
 
@@ -117,7 +118,7 @@ Rect WebBox::DisplayRect() const {
 }
 
 void WebBox::LoadUrl(std::u16string_view url) {
-  url_ = StringUtil::Replace(url, u"http://", u"https://");
+  url_ = StringUtil::Replace(WebAddress::Tidy(url), u"http://", u"https://");
   if (!IsOnDevice()) return;
   if (IsGree()) return LoadEmbedded();
   if (HasFlag(flag_, WebBoxFlags::Old)) {

@@ -8,11 +8,11 @@
 #include "framework/io/codecs/md5.h"
 #include "framework/io/scramble_keys.h"
 #include "framework/lang/language.h"
-#include "framework/online/http.h"
 #include "framework/online/transport/wire.h"
 #include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/settings/config.h"
 #include "framework/util/text/string_util.h"
+#include "framework/util/text/web_address.h"
 #include "host/base/regex.h"
 #include "javalib/jstring.h"
 #include "javalib/string_ex.h"
@@ -34,7 +34,7 @@ struct Script {
 
 Script TakeApart(View cgi) {
   Script script;
-  if (Http::IsWebAddress(cgi)) script.folder = cgi.substr(0, cgi.rfind(u'/') + 1);
+  if (WebAddress::Is(cgi)) script.folder = cgi.substr(0, cgi.rfind(u'/') + 1);
   cgi.remove_prefix(script.folder.size());
   const size_t end = cgi.find(u'?') != cgi.npos ? cgi.find(u'?') : cgi.find(u'&');
   script.path = cgi.substr(0, end);

@@ -4,12 +4,12 @@
 
 #include "framework/io/codecs/compressor.h"
 #include "framework/lang/language.h"
-#include "framework/online/http.h"
 #include "framework/online/promotion/lineup_sources.h"
 #include "framework/online/velmo_base.h"
 #include "framework/resources/image/image.h"
 #include "framework/settings/config.h"
 #include "framework/util/text/string_util.h"
+#include "framework/util/text/web_address.h"
 #include "javalib/jstring.h"
 
 namespace velmo::loom {
@@ -58,7 +58,7 @@ LineupData LineupData::Load(int gameId, std::u16string_view src, std::u16string_
   lineup.gameId_ = gameId;
   lineup.explain_ = parts[kText];
   lineup.url_ =
-      url.empty() || Http::IsWebAddress(url) ? url : StringUtil::Replace(storeLink, u"<0>", url);
+      url.empty() || WebAddress::Is(url) ? url : StringUtil::Replace(storeLink, u"<0>", url);
   lineup.file_ = parts[kFileSuffix];
   lineup.priority_ = JInteger::ParseInt(parts[kPriority]);
   for (const std::u16string& ratio : SplitInto(1, parts[kRatios], u"&")) {

@@ -1,6 +1,7 @@
 #include "framework/online/transport/form_post.h"
 
 #include "framework/online/http.h"
+#include "framework/util/text/web_address.h"
 #include "host/base/text.h"
 #include "host/web/web_request.h"
 #include "javalib/jstring.h"
@@ -25,7 +26,7 @@ Bytes EncodeForm(std::span<const std::u16string> keys) {
 
 FormPost FormPost::DoProcOnSrv(std::u16string_view url, std::span<const std::u16string> keys) {
   FormPost post;
-  if (!Http::IsWebAddress(url)) return post;
+  if (!WebAddress::Is(url)) return post;
   host::WebRequest::Options options{.post = EncodeForm(keys), .timeout_seconds = kTimeoutSeconds};
   options.headers["Content-Type"] = "application/x-www-form-urlencoded";
   post.request_ =

@@ -11,6 +11,7 @@
 #include "framework/settings/config.h"
 #include "framework/util/log.h"
 #include "framework/util/scoped_flag.h"
+#include "framework/util/text/web_address.h"
 #include "host/base/text.h"
 #include "host/web/web_request.h"
 #include "javalib/jcalendar.h"
@@ -91,8 +92,8 @@ AnswerParts HttpObject::Request(std::u16string_view url, const RequestBody& send
   interrupted_ = false;
   // It counts as failed until it has come through.
   error_ = {.code = HttpError::HTTP_NG};
-  const std::u16string address = Http::TidyAddress(url);
-  if (!Http::IsWebAddress(address)) throw IOException(u"No server is set for this request.");
+  const std::u16string address = WebAddress::Tidy(url);
+  if (!WebAddress::Is(address)) throw IOException(u"No server is set for this request.");
   error_.url = WithTimeStamp(address);
   if (options.secure) error_.url = Http::GetHttpsUrl(error_.url);
   AnswerParts parts = Read(Fetch(error_.url, send, options), options);

@@ -1,3 +1,4 @@
+#include "framework/platform/browser.h"
 #include "framework/platform/bundle.h"
 #include "host/system/system.h"
 #include "tests/framework/platform/platform_fixture.h"
@@ -19,6 +20,13 @@ TEST_F(ApplicationsTest, AReferrerIsSearchedByKey) {
     EXPECT_EQ(VelmoPlugin::GetInstallReferrer(key), value) << host::ToUtf8(key);
   }
   EXPECT_EQ(VelmoPlugin::GetInstallReferrer(), u"a=1& b =x=y&a=3&last=");
+}
+
+TEST_F(ApplicationsTest, APageOpensHoweverItsAddressWasTyped) {
+  testing::internal::CaptureStderr();
+  Browser::Open(u" HTTPS://Isle.org/Map");
+  EXPECT_THAT(testing::internal::GetCapturedStderr(),
+              testing::HasSubstr("Would open https://Isle.org/Map"));
 }
 
 class BonusFlow : public host::DeviceWorker {
