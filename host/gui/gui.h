@@ -64,6 +64,8 @@ class Gui {
                         std::string_view name, size_t limit = 0);
   static void Focus(std::string_view name);
   static const std::string& Focused();
+  /// The blinking caret in the field that has the focus shows now.
+  static bool IsCaretLit();
   /// An input method is composing a text in the field that has the focus.
   static bool IsComposing();
   /// Takes what is being composed into the field's text as it stands.

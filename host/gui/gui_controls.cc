@@ -37,11 +37,6 @@ float ScrollTo(float scroll, float caret, float text_width, float width) {
   return std::clamp(scroll, 0.0f, std::max(0.0f, text_width - width));
 }
 
-bool IsCaretLit() {
-  constexpr int kBlink = 530;
-  return System::MonotonicMillis() / kBlink % 2 == 0;
-}
-
 /// The text of the field that has the focus, in a group of its own: selection, text, what an input
 /// method composes, caret.
 void DrawEdited(const Area& line, const TextStyle& style) {
@@ -65,7 +60,7 @@ void DrawEdited(const Area& line, const TextStyle& style) {
   if (end > editor.Caret()) {
     Gui::Box({left + begin_x, bottom, caret_x - begin_x, 1}, style.color);
   }
-  if (IsCaretLit()) {
+  if (Gui::IsCaretLit()) {
     const float width = std::max(1.0f, line.height / 12);
     Gui::Box({left + caret_x, line.y, width, bottom - line.y}, style.color);
   }
@@ -82,6 +77,10 @@ void Gui::Focus(std::string_view name) {
 
 const std::string& Gui::Focused() {
   return GuiState::Now().focus;
+}
+bool Gui::IsCaretLit() {
+  constexpr int kBlink = 530;
+  return GuiState::Now().editor && System::MonotonicMillis() / kBlink % 2 == 0;
 }
 bool Gui::IsComposing() {
   const GuiState& now = GuiState::Now();

@@ -116,6 +116,17 @@ void ShowWhatChanged(const std::function<bool()>& box) {
   if (changed || uncovered || Overlay::HasChanged()) Overlay::Show(box);
 }
 
+/// What changes in a box without an event: the caret blinks, and buttons light under the pointer.
+struct Sight {
+  bool caret = Gui::IsCaretLit();
+  Vector2 pointer = Input::MousePosition();
+
+  bool Changes() {
+    const Sight before = std::exchange(*this, {});
+    return caret != before.caret || pointer != before.pointer;
+  }
+};
+
 void DeliverMessages() {
   std::vector<Message> messages;
   {
@@ -384,12 +395,13 @@ void Program::RunModal(const std::function<bool()>& step) {
     throw InvalidOperationException(u"A box that waits for an answer needs a window.");
   }
   state.shows_old_picture = true;
+  Sight sight;
   while (!state.quit) {
     Window::Poll();
     if (Window::Gathered().close_requested || Window::Gathered().quit_requested) RequestQuit();
-    // With the focus it also changes by itself: the caret blinks, buttons light under the pointer.
-    state.shows_old_picture |= Window::HasFocus() || !Window::Gathered().events.empty();
+    state.shows_old_picture |= !Window::Gathered().events.empty();
     if (StepThrough(step)) break;
+    state.shows_old_picture |= Window::HasFocus() && sight.Changes();
     ShowWhatChanged(step);
     std::this_thread::sleep_for(milliseconds(16));
   }

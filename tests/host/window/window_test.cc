@@ -7,6 +7,7 @@
 
 #include "host/base/text.h"
 #include "host/device/desktop_device.h"
+#include "host/gui/gui.h"
 #include "host/input/input.h"
 #include "host/program/program.h"
 #include "host/system/system.h"
@@ -144,6 +145,21 @@ TEST_F(RestingProgramTest, ABoxWithoutTheFocusIsShownOnce) {
   int steps = 0;
   Program::RunModal([&steps] { return ++steps == 9; });
   EXPECT_EQ(pictures_shown - before, 1);
+}
+
+TEST_F(RestingProgramTest, AFieldThatWaitsForATextIsShownWhenItsCaretBlinks) {
+  Tell(SDL_WINDOWEVENT_FOCUS_GAINED);
+  RunFrames();
+  const int before = pictures_shown;
+  const int64_t end = System::MonotonicMillis() + 1200;
+  std::u16string text;
+  Program::RunModal([&] {
+    Gui::Focus("field");
+    Gui::TextField({0, 0, 60, 20}, text, {}, "field");
+    return System::MonotonicMillis() > end;
+  });
+  EXPECT_GE(pictures_shown - before, 3);
+  EXPECT_LE(pictures_shown - before, 5);
 }
 
 }  // namespace
