@@ -4,11 +4,13 @@
 
 #include "framework/graphics/graphics.h"
 #include "framework/resources/resource_manager.h"
+#include "game/data/character.h"
 #include "game/data/chip_model.h"
 #include "game/data/vehicle_model.h"
 #include "game/island/human/human.h"
 #include "game/island/player.h"
 #include "game/numbers/interface_animations.h"
+#include "game/numbers/world_animations.h"
 #include "game/state/app_data.h"
 #include "game/util/sprite_pieces.h"
 
@@ -47,7 +49,9 @@ void DrawPerson(Graphics& g, AppData& app, const Object& o) {
 
 template <std::unique_ptr<ResourceManager> Archives::*archive>
 void DrawAnimation(Graphics& g, AppData& app, const Object& o) {
+  if (o.flag != 0) g.PushRenderMode(Graphics::OP_ADD, 255 - o.flag, o.flag);
   (app.*archive)->DrawSeb(g, o.x, o.y, o.seb, o.frame);
+  if (o.flag != 0) g.PopRenderMode();
 }
 
 void DrawEffect(Graphics& g, AppData& app, const Object& o) {
@@ -80,6 +84,10 @@ void DrawFog(Graphics& g, AppData& app, const Object& o) {
   g.PopRenderMode();
 }
 
+void DrawCastaway(Graphics& g, AppData& app, const Object& o) {
+  app.charList_[o.id].Draw(g, o.x, o.y, anim::body::CASTAWAY, o.frame);
+}
+
 /// By type.
 constexpr std::array<void (*)(Graphics&, AppData&, const Object&), DepthLists::GOBJTYPE_END>
     kDrawers{[](Graphics&, AppData&, const Object&) {},
@@ -94,7 +102,8 @@ constexpr std::array<void (*)(Graphics&, AppData&, const Object&), DepthLists::G
              DrawHelicopter,
              DrawChartVehicle,
              DrawIslandVehicle,
-             DrawFog};
+             DrawFog,
+             DrawCastaway};
 
 bool HasDepthToCheck(const Object& o) {
   return o.type == DepthLists::GOBJTYPE_HUMAN || o.type == DepthLists::GOBJTYPE_MAPCHIP ||

@@ -27,6 +27,7 @@ class DepthLists {
     GOBJTYPE_MAP_VEHICLE,   // vehicle model `id`, on the world map
     GOBJTYPE_MAIN_VEHICLE,  // and on an island
     GOBJTYPE_FOG,           // over a cell of height `frame`
+    GOBJTYPE_CASTAWAY,      // character `id`
     GOBJTYPE_END,
   };
   static constexpr int GOBJTYPEBITS_ALL = 0x0FFFFFFF, GOBJTYPEBITS_2D = 1;
@@ -39,7 +40,7 @@ class DepthLists {
     int depth = 0;  // a greater one lies in front
     int seb = 0, frame = 0;
     int x = 0, y = 0;
-    int flag = 0;              // a vehicle's height; a fog's opacity
+    int flag = 0;              // a vehicle's height; a fog's opacity; how clear an animation is
     int layer = -1;            // its direction; how much of the ground is added to a fog
     int alpha = ALPHA_NORMAL;  // its rider
   };

@@ -148,7 +148,7 @@ class Map : public MapPlaces, public Isometric {
   /// The area of `par`, with that cell at (ofX, ofY).
   void DrawArea(Graphics& g, const MapChip& par, int ofX, int ofY) const;
 
-  /// Unexplored land that a screen lets come or go. It lies over what its cell shows.
+  /// Unexplored land that a screen lets come. It lies over what its cell shows.
   struct Fog {
     const MapChip* chip = nullptr;
     int opacity = 255;
@@ -156,9 +156,16 @@ class Map : public MapPlaces, public Isometric {
     int drop = 0;    // from its place down
   };
 
+  /// Whoever is found as the fog of an area lifts, and waits at its gate.
+  struct Castaway {
+    const MapChip* gate = nullptr;
+    int who = 0;
+  };
+
   int id_ = 0;  // the island
   Grid<MapChip> mapchips_;
   std::vector<Fog> fog_;
+  std::optional<Castaway> castaway_;
   int curX_ = 0, curY_ = 0;  // where the cursor starts
 
   Rect view_;      // what the camera may show

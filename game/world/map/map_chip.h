@@ -100,7 +100,7 @@ class MapChip {
   int height_ = 0;
   int areaID_ = -1;
   bool areaParent_ = false;  // the cell that labels its area
-  bool hide_ = false;        // under fog that a screen has yet to lift
+  int lifted_ = 0;           // how far a screen has lifted its fog by now, up to 255
 
   std::unique_ptr<Building> building_;
 

@@ -13,7 +13,8 @@ namespace game {
 namespace {
 
 // From a cell's unlifted origin, to which its height is added.
-constexpr int kGroundDepth = 9, kRiverBankDepth = 10, kFogDepth = 13, kOverlayDepth = 14;
+constexpr int kLiftingFogDepth = 8, kGroundDepth = 9, kRiverBankDepth = 10, kFogDepth = 13,
+              kOverlayDepth = 14;
 constexpr int kEdgeDrop = 14, kEdgeDepth = 90;
 enum { kLowerLeftEdge, kLowerRightEdge };
 constexpr int kIconsPerModel = 1000;
@@ -72,12 +73,8 @@ bool Is(const MapChip& chip, int type) {
   return chip.GetModel().CheckType(type);
 }
 
-bool IsShown(const MapChip& chip) {
-  return !chip.hide_ && !chip.IsInHiddenArea();
-}
-/// Unexplored land has only its fog.
-bool HasGround(const MapChip& chip) {
-  return IsShown(chip) && !chip.IsInUnexploredArea();
+bool IsUnderFog(const MapChip& chip) {
+  return chip.IsInUnexploredArea() && chip.lifted_ == 0;
 }
 
 void ForEachShown(const Map& map, auto visit) {
@@ -85,7 +82,7 @@ void ForEachShown(const Map& map, auto visit) {
   for (int y = cells.Top(); y < cells.Bottom(); ++y) {
     for (int x = cells.Left(); x < cells.Right(); ++x) {
       const MapChip& chip = map.mapchips_.At({x, y});
-      if (IsShown(chip)) visit(chip);
+      if (!chip.IsInHiddenArea()) visit(chip);
     }
   }
 }
@@ -116,7 +113,8 @@ class StandingCell {
 
   void Enter(bool glows) const {
     if (glows) Enter(Glow(chip_), kOverlayDepth);
-    if (chip_.IsInUnexploredArea()) return EnterUnexplored();
+    if (chip_.IsInUnexploredArea() && chip_.lifted_ < 255) EnterUnexplored();
+    if (IsUnderFog(chip_)) return;
     if (chip_.building_ && chip_.building_->harvestIcon_ != -1) EnterHarvestIcon();
     // These are part of the flat ground, as are tracks that have not been opened.
     if (chip_.IsWater() || (height_ == 0 && Is(chip_, ChipModel::TYPE_BEACH))) return;
@@ -126,14 +124,21 @@ class StandingCell {
 
  private:
   void Enter(const Picture& picture, int depth, Pixel offset = {}) const {
+    Enter(picture, depth, offset, chip_.lifted_ == 0 ? 0 : 255 - chip_.lifted_);
+  }
+  void Enter(const Picture& picture, int depth, Pixel offset, int clearness) const {
     AppData::GetInstance().InsertGameObject(AppData::ZLIST_NORMAL, picture.archive, picture.id,
                                             depth_ + depth, picture.seb, picture.frame,
-                                            at_.x + offset.x, at_.y + offset.y);
+                                            at_.x + offset.x, at_.y + offset.y, clearness);
   }
 
+  /// What stands up fades in over fog that lifts. The fog fades more slowly, or the sea behind it
+  /// would shine through both.
   void EnterUnexplored() const {
-    if (height_ != 0) Enter(UnexploredSide(chip_), kGroundDepth);
-    Enter(Unexplored(chip_), kGroundDepth);
+    const int depth = IsUnderFog(chip_) ? kGroundDepth : kLiftingFogDepth;
+    const int clearness = chip_.lifted_ * chip_.lifted_ / 255;
+    if (height_ != 0) Enter(UnexploredSide(chip_), depth, {}, clearness);
+    Enter(Unexplored(chip_), depth, {}, clearness);
   }
 
   void EnterHarvestIcon() const {
@@ -176,6 +181,15 @@ void EnterFog(const Map::Fog& fog, Pixel origin) {
       at.y + fog.drop - chip.GetLift(), fog.opacity, fog.ground);
 }
 
+void EnterCastaway(const Map::Castaway& castaway, Pixel origin) {
+  constexpr int kFound = 2, kWaiting = 3;
+  const MapChip& gate = *castaway.gate;
+  const Pixel at = origin + gate.GetCenter();
+  AppData::GetInstance().InsertGameObject(
+      AppData::ZLIST_NORMAL, AppData::GOBJTYPE_CASTAWAY, castaway.who, at.y + gate.GetHeight(), 0,
+      IsUnderFog(gate) ? kWaiting : kFound, at.x, at.y - (gate.IsWater() ? 0 : gate.GetLift()));
+}
+
 // These take the cell's lifted origin.
 
 void DrawUnexplored(Graphics& g, const MapChip& chip, Pixel at) {
@@ -196,7 +210,7 @@ void DrawTop(Graphics& g, const MapChip& chip, Pixel at, int wave) {
 
 void Map::DrawOffScreen(Graphics& g, int ofX, int ofY) {
   ForEachShown(*this, [&](const MapChip& chip) {
-    if (!HasGround(chip)) return;
+    if (IsUnderFog(chip)) return;
     const Pixel at{ofX + chip.GetDrawX(), ofY + chip.GetDrawY()};
     if (chip.GetHeight() == 0) DrawFlatGround(g, chip, at, seaAddFrame_);
     DrawEdgeBelow(g, *this, chip.GetCell(), at);
@@ -210,7 +224,8 @@ void Map::DrawOpenSea(Graphics& g, int ofX, int ofY, const Rect& view) const {
     ForEachCellIn(shown, {STEP_X, STEP_Y}, [&](Cell cell) {
       if (cell.x >= GetWidthNum() || cell.y >= GetHeightNum()) return;
       const MapChip* chip = mapchips_.Find(cell);
-      if (!chip || !HasGround(*chip)) visit(cell, Pixel{ofX, ofY} + GetIsometric(cell.x, cell.y));
+      if (!chip || !chip->IsInPlainSight())
+        visit(cell, Pixel{ofX, ofY} + GetIsometric(cell.x, cell.y));
     });
   };
   g.PushImageClip(view.X, horizon, view.Width, std::max(view.Bottom() - horizon, 0));
@@ -228,6 +243,7 @@ void Map::RegistZSort(int ofX, int ofY, const MapChip* cursor) {
     StandingCell(*this, chip, {ofX, ofY}).Enter(pointsAtArea && chip.areaID_ == cursor->areaID_);
   });
   for (const Fog& fog : fog_) EnterFog(fog, {ofX, ofY});
+  if (castaway_) EnterCastaway(*castaway_, {ofX, ofY});
 }
 
 void Map::DrawArea(Graphics& g, const MapChip& par, int ofX, int ofY) const {

@@ -17,8 +17,7 @@ class MapViewTest : public DrawnMapTest {
   /// What the first cell of the map enters into the depth list.
   std::vector<Entry> Standing() {
     app.ClearZSortObjects();
-    map.SetDrawArea(-100, -100, 400, 400);
-    for (MapChip& chip : map.mapchips_) chip.hide_ = &chip != &At(0, 0);
+    map.viewArea_ = {0, 0, 1, 1};
     map.RegistZSort(0, 0, nullptr);
     std::vector<Entry> entries;
     for (const auto& object : app.GetZSortObjects(AppData::ZLIST_NORMAL)) {
@@ -70,6 +69,24 @@ TEST_F(MapViewTest, WaterAndClosedRoadsStayFlatAndUnexploredLandShowsItsVeil) {
   EXPECT_THAT(Standing(), ElementsAre(Entry{kMark, small::kGrass, 9}));
   area().hide_ = true;
   EXPECT_THAT(Standing(), IsEmpty());
+}
+
+TEST_F(MapViewTest, WhatStandsUnderLiftingFogFadesInOverIt) {
+  const auto clearness = [this] {
+    Standing();
+    std::vector<int> flags;
+    for (const auto& object : app.GetZSortObjects(AppData::ZLIST_NORMAL))
+      flags.push_back(object.flag);
+    return flags;
+  };
+  Draw({"x"});
+  const Entry veil{kMark, small::kGrass, 8}, land{kChip, small::kGrass, 9};
+  At(0, 0).lifted_ = 55;
+  EXPECT_THAT(Standing(), ElementsAre(veil, land));
+  EXPECT_THAT(clearness(), ElementsAre(11, 200));
+  At(0, 0).lifted_ = 255;
+  EXPECT_THAT(Standing(), ElementsAre(land));
+  EXPECT_THAT(clearness(), ElementsAre(0));
 }
 
 }  // namespace

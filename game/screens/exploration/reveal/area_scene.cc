@@ -87,6 +87,7 @@ void AreaScene::ZoomIn() {
   if (pieces_.empty()) return Skip();
   slideStart_ = GetPlayer().GetCursor();
   Enter(Stage::kSliding);
+  Approach();
 }
 
 void AreaScene::Slide() {

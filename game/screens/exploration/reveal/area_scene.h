@@ -32,13 +32,15 @@ class AreaScene : public SubScreen {
 
   AreaScene(Area& area, int mapID) : area_(area), mapID_(mapID) {}
 
-  /// The camera rests on the area, and `gate_` and `pieces_` are set.
+  /// `gate_` and `pieces_` are set, and the camera moves to them.
+  virtual void Approach() {}
+  /// The camera rests on the area.
   virtual void Begin() = 0;
   virtual void Animate() = 0;
   /// In place of both, when the map has no cells of the area.
   virtual void Skip() = 0;
   /// Over the map, whose origin lies at `origin`.
-  virtual void DrawAbove(Graphics& g, Pixel origin) = 0;
+  virtual void DrawAbove(Graphics& /*g*/, Pixel /*origin*/) {}
   /// The last thing before the screen closes.
   virtual void Leave() {}
 

@@ -2,16 +2,12 @@
 #include <cstdlib>
 
 #include "game/data/area.h"
-#include "game/data/character.h"
-#include "game/data/chip_model.h"
 #include "game/data/island.h"
 #include "game/island/player.h"
 #include "game/island/trips/new_land.h"
-#include "game/numbers/world_animations.h"
 #include "game/screens/exploration/motion.h"
 #include "game/screens/exploration/openers.h"
 #include "game/screens/exploration/reveal/area_scene.h"
-#include "game/screens/sub/paint.h"
 #include "game/state/app_data.h"
 #include "game/world/map/map.h"
 
@@ -26,37 +22,33 @@ class BreakArea : public AreaScene {
   explicit BreakArea(Area& area) : AreaScene(area, area.GetIsLand().id_) {}
 
  private:
+  void Approach() override {
+    if (area_.clearFindChar_ == -1) return;
+    area_.drawObject_ = false;  // so far the same person stood for the area
+    map_->castaway_ = {gate_, area_.clearFindChar_};
+  }
+
   void Begin() override {
     lastRing_ = NumberTurns([this](const MapChip& chip) {
       const Cell away = chip.GetCell() - gate_->GetCell();
       return std::abs(away.x) + std::abs(away.y);
     });
-    area_.searchEnd_ = true;  // from now on the map shows the land wherever the fog has lifted
-    LayFog();
   }
 
-  void LayFog() {
-    map_->fog_.clear();
-    for (const Piece& piece : pieces_) {
-      const int age = std::max(GetAge(piece.turn), 0);
-      piece.chip->hide_ = age == 0;
-      const int left = EaseOut(255, 0, kClearingFrames, age);
-      if (left == 0) continue;
-      const int opacity = AppData::CheckQuality() ? left : 255;
-      map_->fog_.push_back({piece.chip, opacity, 255 - opacity});
-    }
-  }
-
-  int GetAge(int ring) const { return frame_ - kRingInterval * ring; }
+  int GetAge(int ring) const { return std::max(frame_ - kRingInterval * ring, 0); }
 
   void Animate() override {
     ++frame_;
-    LayFog();
+    for (const Piece& piece : pieces_) {
+      piece.chip->lifted_ = EaseOut(0, 255, kClearingFrames, GetAge(piece.turn));
+    }
     if (GetAge(lastRing_) > kClearingFrames) Skip();
   }
 
   void Skip() override {
     ClearArea(area_);
+    for (const Piece& piece : pieces_) piece.chip->lifted_ = 0;
+    map_->castaway_.reset();
     App().ExeEvent(Form().GetId());
     AnnounceFreePort(area_);
     End();
@@ -64,14 +56,6 @@ class BreakArea : public AreaScene {
 
   void Leave() override {
     if (GetPlayer().IsCharSearchMap()) Push(CreateReturnHome(/*checkDialog=*/true));
-  }
-
-  void DrawAbove(Graphics& g, Pixel origin) override {
-    constexpr int kFound = 2;
-    if (area_.clearFindChar_ == -1) return;
-    const Pixel at = origin + GetGateTop();
-    const paint::Opacity comingOut(g, EaseOut(0, 255, kClearingFrames, frame_));
-    App().charList_[area_.clearFindChar_].Draw(g, at.x, at.y, anim::body::CASTAWAY, kFound);
   }
 
   int frame_ = 0;

@@ -53,7 +53,7 @@ TEST_F(RevealTest, AnAreaOfAnyShapeAppearsAndIsClearedAndTheZoomComesBack) {
     EXPECT_TRUE(!area.hide_ && area.drawObject_ && !area.searchEnd_);
     PlayToEnd(CreateBreakArea(area));
     EXPECT_TRUE(area.searchEnd_ && area.forceBreak_);
-    EXPECT_TRUE(std::ranges::none_of(chips, &MapChip::hide_));
+    EXPECT_TRUE(std::ranges::none_of(chips, &MapChip::lifted_));
     EXPECT_EQ(camera().scale_, 150);
   }
 }
@@ -124,9 +124,7 @@ TEST_F(RevealTest, NewLandComesInTheColoursOfTheHour) {
   const auto hasLanded = [&] {
     return !fog.empty() && std::ranges::all_of(fog, [](auto& piece) { return piece.drop == 0; });
   };
-  const auto hasLifted = [&] {
-    return std::ranges::none_of(fog, [&](auto& piece) { return piece.chip->GetCell() == gate; });
-  };
+  const auto hasLifted = [&] { return GateOf(area).lifted_ == 255; };
   const auto play = [&](SubFormPtr animation, const auto& moment, const std::string& name) {
     Open(std::move(animation));
     Step(85);
@@ -139,6 +137,23 @@ TEST_F(RevealTest, NewLandComesInTheColoursOfTheHour) {
   };
   play(CreateFindArea(area), hasLanded, "fog_comes");
   play(CreateBreakArea(area), hasLifted, "fog_lifts");
+}
+
+TEST_F(RevealTest, AnAreaIsClearedOnceItsFogHasLiftedOffWhoeverWaitsThere) {
+  Area& wood = app().areaList_[1];
+  ASSERT_NE(wood.clearFindChar_, -1);
+  const MapChip& gate = GateOf(wood);
+  const auto& waiting = player().GetHomeMap().castaway_;
+  SetClock(23);
+  Open(CreateBreakArea(wood));
+  ASSERT_TRUE(StepUntil([&] { return gate.lifted_ > 0; }, 200));
+  for (; gate.lifted_ > 0; Step()) {
+    EXPECT_TRUE(waiting);
+    EXPECT_FALSE(wood.searchEnd_);
+    if (gate.lifted_ == 255) Look("castaway");
+  }
+  EXPECT_FALSE(waiting);
+  EXPECT_TRUE(wood.searchEnd_);
 }
 
 TEST_F(RevealTest, TheSeaCoversWhatOfAnIslandHasNotRisenYet) {
