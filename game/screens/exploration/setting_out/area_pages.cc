@@ -121,7 +121,7 @@ void AreaPages::DrawProgress(Graphics& g, int frame) const {
   const int percent = begun ? run->GetSearchRatio() : 0, way = percent * 112 / 100;
   DrawPlayer(g, 88 + way, 98, anim::body::WALK_RIGHT, frame);
   DrawTrack(g);
-  if (begun) DrawPercent(g, percent, 93 + way, 90);
+  if (begun) DrawPercent(g, percent, 93 + way, 89);
 }
 
 void AreaPages::DrawRequest(Graphics& g) const {
