@@ -46,7 +46,7 @@ constexpr Fit FITS[] = {
     {.id = V::ID_VSCROLLBTN, .sharesOverlaps = false, .cutToScreen = false},
     {.id = V::ID_TRACKBAR, .sharesOverlaps = false, .cutToScreen = false},
     {.id = V::ID_SIDE_KEY, .cutToScreen = false},
-    {.id = V::ID_SIDE_PAD_OPEN, .margins = {80, 0, 20, 40}, .cutToScreen = false},
+    {.id = V::ID_SIDE_PAD_OPEN, .margins = {80, 0, 20, 0}, .cutToScreen = false},
     {.id = V::ID_NONE, .cutToScreen = false},
 };
 
