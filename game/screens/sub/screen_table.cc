@@ -28,7 +28,7 @@ constexpr ScreenRow kRows[] = {
     {TYPE_NO_MYMENU, kNone, kNone, kWithArguments},
     {TYPE_EVENT, kNone, kNone, kWithArguments},
     {TYPE_NEWS, kNone, kBack, kWithArguments},
-    {TYPE_WAIT, kNone, kNone, kWithArguments},
+    {TYPE_WAIT, kNone, kNone, kWithArguments, kPlaysItself},
     {TYPE_POINT_CHECK_DIALOG, kNone, kBack, kWithArguments},
     {TYPE_GOTO_EXCHANGE_MONEY, kNone, kNone, kWithArguments},
 
@@ -95,12 +95,12 @@ constexpr ScreenRow kRows[] = {
     {TYPE_VEHICLE_SELECT, kNone, kNone, kWithArguments},
     {TYPE_INVEST_ISLAND, kNone, kNone, CreateInvestIsland},
     {TYPE_ARRIVE_ISLAND, kNone, kNone, kWithArguments},
-    {TYPE_BREAK_AREA, kNone, kNone, kWithArguments, kTemporaryMap},
-    {TYPE_FIND_AREA, kNone, kNone, kWithArguments, kTemporaryMap},
-    {TYPE_FIND_ISLAND, kNone, kNone, kWithArguments, kOwnMusic},
+    {TYPE_BREAK_AREA, kNone, kNone, kWithArguments, kTemporaryMap | kPlaysItself},
+    {TYPE_FIND_AREA, kNone, kNone, kWithArguments, kTemporaryMap | kPlaysItself},
+    {TYPE_FIND_ISLAND, kNone, kNone, kWithArguments, kOwnMusic | kPlaysItself},
     {TYPE_ISLAND_ALL_CLEAR, kNone, kNone, kWithArguments},
-    {TYPE_OPEN_ROAD, kNone, kNone, kWithArguments, kOwnMusic},
-    {TYPE_VIEW_CHANGE, kNone, kNone, kWithArguments},
+    {TYPE_OPEN_ROAD, kNone, kNone, kWithArguments, kOwnMusic | kPlaysItself},
+    {TYPE_VIEW_CHANGE, kNone, kNone, kWithArguments, kPlaysItself},
     {TYPE_GAME_EVENT, kNone, kNone, kWithArguments},
 };
 

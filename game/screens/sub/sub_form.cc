@@ -13,6 +13,7 @@
 #include "game/screens/sub/screen_table.h"
 #include "game/screens/sub/sub_screen.h"
 #include "game/state/app_data.h"
+#include "game/ui/surface/game_pad.h"
 #include "game/ui/surface/game_view.h"
 #include "game/util/sprite_pieces.h"
 #include "game/world/map/map.h"
@@ -76,6 +77,7 @@ SubForm::~SubForm() = default;
 
 bool SubForm::Init() {
   MyFormBase::Init();
+  pad_->RegistTouchEventHook(*this, [this](TouchEvent& e) { return Counts(e); });
   screen_->SetSoftLabels(row_.leftLabel, row_.rightLabel);
   screen_->Init();
   return true;
@@ -91,6 +93,7 @@ bool SubForm::Update() {
   KeepMusic();
   AnimateCursors(*apdat_);
   screen_->Step();
+  if (row_.traits & ScreenRow::kPlaysItself) PrepareNext();
   return true;
 }
 
@@ -103,6 +106,14 @@ void SubForm::ComeUnasked() {
 void SubForm::CountUnread() {
   const bool touched = host::Input::IsMouseHeld(0) || !host::Input::Touches().empty();
   if (unread_ > 0) unread_ = std::max(unread_ - 1, touched ? 2 : 0);
+}
+
+/// The window that this one has opened or uncovered comes unasked.
+void SubForm::PrepareNext() const {
+  int top = formMan_->GetFormsNum() - 1;
+  while (top >= 0 && !formMan_->GetForm(top)->CheckUsable()) --top;
+  SubForm* next = top < 0 ? nullptr : From(formMan_->GetForm(top));
+  if (next && next != this) next->ComeUnasked();
 }
 
 bool SubForm::CountWait() {
@@ -136,6 +147,7 @@ bool SubForm::IsVisible() const {
 
 bool SubForm::Finish() {
   MyFormBase::Finish();
+  if (pad_) pad_->UnregistTouchEventHook(*this);
   screen_->Finish();
   if (row_.traits & ScreenRow::kTemporaryMap) ReleaseTemporaryMap();
   if (auto* game = dynamic_cast<GameForm*>(GetFormManager()->GetDownForm())) game->InitOffscreen();
@@ -166,8 +178,11 @@ void SubForm::SetTouchValue(int type, int value) {
 }
 
 bool SubForm::OnTouchEvent(TouchEvent& e) {
-  if (unread_ > 0 && !e.IsRelease()) return false;
-  return screen_->OnTouchEvent(e);
+  return Counts(e) && screen_->OnTouchEvent(e);
+}
+
+bool SubForm::Counts(const TouchEvent& e) const {
+  return unread_ == 0 || e.IsRelease();
 }
 
 // The last field is the line that a screen had come to, which sub-screens don't mark.

@@ -2,6 +2,7 @@
 #include "game/island/trips/travel.h"
 #include "game/screens/exploration/openers.h"
 #include "game/screens/main/game_form.h"
+#include "game/ui/surface/game_view.h"
 #include "tests/game/support/exploring.h"
 #include "tests/game/support/played_island.h"
 
@@ -84,9 +85,21 @@ TEST_F(IslandTest, AVoyageEndsWithTheArrivalAndTheWayHomeGivesTheIslandUp) {
   ASSERT_TRUE(StepUntil([] { return player().state_ == Player::STATE_NORMAL; }));
 
   Open(CreateReturnHome(/*checkDialog=*/true));
+  const auto button = GameView::GetInstance().GetComponentId(GameView::ID_DLGSEL);
+  ASSERT_TRUE(button);
+  const Place stay{static_cast<float>(button->x + button->width / 2),
+                   static_cast<float>(button->y + button->height / 2)};
   Play("s");
   EXPECT_EQ(TopType(), kGameScreen);
   EXPECT_TRUE(player().IsCharSearchMap());
+
+  AppData::Push(CreateReturnHome(/*checkDialog=*/true));
+  ASSERT_TRUE(StepUntil([] { return TopType() == SubForm::TYPE_DIALOG; }));
+  Click(stay);
+  Step(10);
+  EXPECT_EQ(TopType(), SubForm::TYPE_DIALOG) << "nobody asked for the question";
+  Click(stay);
+  EXPECT_EQ(TopType(), kGameScreen);
 
   Open(CreateReturnHome(/*checkDialog=*/true));
   EXPECT_EQ(CreateReturnHome(false)->type_, SubForm::TYPE_WAIT);

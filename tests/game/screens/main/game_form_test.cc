@@ -22,6 +22,7 @@
 #include "game/screens/main/input/hit_tests.h"
 #include "game/screens/title/slot_panel.h"
 #include "game/state/app_data.h"
+#include "game/ui/surface/game_pad.h"
 #include "game/ui/surface/game_view.h"
 #include "game/world/chart/world_map.h"
 #include "game/world/map/map.h"
@@ -309,6 +310,13 @@ TEST_F(GameFormTest, ASteadyFrameAllocatesNothing) {
 
 using QuietGameTest = SubScreenTest;
 
+TEST_F(QuietGameTest, TheSwitchOfTheTouchPadLeavesTheMessageBarFree) {
+  constexpr int kMessageBar = 69;
+  const auto area = GameView::GetInstance().GetComponentId(GameView::ID_SIDE_PAD_OPEN);
+  ASSERT_TRUE(area);
+  EXPECT_LE(area->y + area->height, kMessageBar);
+}
+
 /// Its one step brings a message up.
 struct Messenger : ShortBattle {
   bool StepInBackground() override {
@@ -342,6 +350,15 @@ TEST_F(QuietGameTest, AClickMeantForTheIslandAnswersNoWindowThatOpensUnderIt) {
   Step(10);
   EXPECT_TRUE(isShown()) << "the click came in the same moment";
   Click(place);
+  EXPECT_FALSE(isShown());
+
+  bringMessage();
+  ASSERT_TRUE(StepUntil(isShown));
+  Step();
+  ASSERT_TRUE(ClickPadKey(GamePad::ID_SOFT2));
+  Step(10);
+  EXPECT_TRUE(isShown()) << "the way back lies where the menu was";
+  ASSERT_TRUE(ClickPadKey(GamePad::ID_SOFT2));
   EXPECT_FALSE(isShown());
 }
 
