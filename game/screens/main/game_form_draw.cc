@@ -12,7 +12,7 @@
 #include "game/screens/main/panels/building_bar.h"
 #include "game/screens/main/panels/map_overlays.h"
 #include "game/screens/main/panels/person_bar.h"
-#include "game/screens/main/time/trophy_show.h"
+#include "game/screens/main/panels/trophy_box.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/widgets.h"
 #include "game/state/app_data.h"

@@ -1,12 +1,12 @@
 #pragma once
 
+#include "game/screens/main/day_music.h"
 #include "game/screens/main/game_scene.h"
 #include "game/screens/main/input/map_steering.h"
 #include "game/screens/main/panels/chip_bar.h"
 #include "game/screens/main/panels/sailing_panel.h"
 #include "game/screens/main/picture/map_layers.h"
 #include "game/screens/main/picture/sky.h"
-#include "game/screens/main/time/day_music.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/screens/main/time/trophy_show.h"
+#include "game/screens/main/panels/trophy_box.h"
 
 #include "framework/graphics/text/text_layout.h"
 #include "framework/resources/resource_manager.h"

@@ -1,4 +1,4 @@
-#include "game/screens/main/time/day_music.h"
+#include "game/screens/main/day_music.h"
 
 #include "framework/resources/sound/sound_player.h"
 #include "framework/util/math/graph.h"
