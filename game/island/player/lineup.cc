@@ -66,19 +66,19 @@ std::vector<int> ListNonMembers() {
   return places;
 }
 
-Refusal RefuseAdding(bool away) {
+std::optional<int> RefuseAdding(bool away) {
   if (away) return EV_BATTLE_EDIT_MEMBER_NOT_CHANGE;
   if (ListNonMembers().empty()) return EV_BATTLE_EDIT_NO_SUB_MEMBER;
   return std::nullopt;
 }
 
-Refusal RefuseRemoving(bool away) {
+std::optional<int> RefuseRemoving(bool away) {
   if (away) return EV_BATTLE_EDIT_MEMBER_NOT_REMOVE;
   if (CountMembers() <= 1) return EV_BATTLE_EDIT_LAST_REMOVE;
   return std::nullopt;
 }
 
-Refusal RefuseLineup(bool mustFight) {
+std::optional<int> RefuseLineup(bool mustFight) {
   const auto fights = [](const auto& one) { return one->IsMainForce() && !one->IsDead(); };
   if (std::ranges::none_of(Box(), &Enemy::IsMainForce)) return EV_BATTLE_EDIT_NO_MAIN_MEMBER;
   if (mustFight && std::ranges::none_of(Box(), fights)) return EV_BATTLE_EDIT_ALL_DEAD;

@@ -24,11 +24,10 @@ Enemy& GetCompanion(int place);
 std::vector<int> ListMembers();
 std::vector<int> ListNonMembers();
 
-/// The event that tells the player why not; none when they may.
-using Refusal = std::optional<int>;
-Refusal RefuseAdding(bool away);
-Refusal RefuseRemoving(bool away);
+// Each gives the event that tells the player why not; none when they may.
+std::optional<int> RefuseAdding(bool away);
+std::optional<int> RefuseRemoving(bool away);
 /// A party that `mustFight` can't be left with a front line that is all knocked out.
-Refusal RefuseLineup(bool mustFight);
+std::optional<int> RefuseLineup(bool mustFight);
 
 }  // namespace game

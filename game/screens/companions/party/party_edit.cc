@@ -103,7 +103,7 @@ class PartyEdit : public SubScreen {
     }
   }
 
-  static bool Allows(Refusal refusal) {
+  static bool Allows(std::optional<int> refusal) {
     if (refusal) RunEvent(*refusal);
     return !refusal;
   }
