@@ -186,10 +186,9 @@ class AreaSelect : public SubScreen {
 
   static void DrawCommandsUnderWay(Graphics& g) {
     paint::Text(g, GetPrepareLabel(), GetPrepareX(), 155, paint::kGray);
+    if (!IsOnTheWay() && Run()->HasReachedGoal()) return;
     if (IsOnTheWay()) {
       paint::TextFit(g, u"移動中です", 145, 155, 70, paint::kBlack);
-    } else if (Run()->HasReachedGoal()) {
-      return;
     } else {
       FillCommandArea(g, true, {131, 154, 65, 15}, Click());
       paint::TextFit(g, u"中断する", 145, 155, 50, paint::kRed);
