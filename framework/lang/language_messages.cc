@@ -142,7 +142,7 @@ const std::u16string* Find(const Texts& texts, const std::u16string& source) {
   return found == texts.end() ? nullptr : &found->second;
 }
 
-const std::u16string* FindWording(const Texts& texts, std::u16string source) {
+const std::u16string* FindWording(const Texts& texts, const std::u16string& source) {
   for (std::u16string form : {source, MarkLineBreaks(source)}) {
     if (const auto* found = Find(texts, form)) return found;
     if (!form.ends_with(u'\r')) continue;

@@ -15,7 +15,7 @@ namespace {
 
 constexpr char16_t kUntranslated = u'\b';  // marks a text that is shown as it is
 
-std::u16string ConsoleVariant(std::u16string text) {
+std::u16string ConsoleVariant(const std::u16string& text) {
   std::optional<std::u16string> variant = Language::TranslateConsoleText(text);
   return variant ? *std::move(variant) : text;
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <mutex>
+#include <utility>
 
 #include "framework/io/files/jar_inflater.h"
 #include "framework/platform/records/record_store.h"
@@ -53,8 +54,9 @@ ResourceManager::ResourceManager(ListName imgList, ListName sebList, ListName sn
                                  ListName figList, ListName actList, ListName texList,
                                  ListName grpList)
     : listFile_(LIST_FILE) {
-  const std::array<ListName, LIST_COUNT> names{imgList, sebList, sndList, figList,
-                                               actList, texList, grpList};
+  const std::array<ListName, LIST_COUNT> names{
+      std::move(imgList), std::move(sebList), std::move(sndList), std::move(figList),
+      std::move(actList), std::move(texList), std::move(grpList)};
   for (size_t i = 0; i < names.size(); ++i) {
     if (names[i]) listFile_[i] = *names[i];
     const bool bare = !listFile_[i].empty() && listFile_[i].find(u'.') == std::u16string::npos;

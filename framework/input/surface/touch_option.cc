@@ -15,7 +15,7 @@ std::vector<TouchOption::Ptr>& Pool() {
 }  // namespace
 
 TouchOption::TouchOption(const TouchOption& other)
-    : std::enable_shared_from_this<TouchOption>(),
+    : std::enable_shared_from_this<TouchOption>(other),
       flag(other.flag),
       denyFlag(other.denyFlag),
       dragGridW(other.dragGridW),

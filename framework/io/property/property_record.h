@@ -25,9 +25,9 @@ class PropertyRecord : public PropertyBase {
 
   PropertyRecord() = default;
   PropertyRecord(const PropertyRecord&) = default;
-  PropertyRecord(PropertyRecord&&) = default;
+  PropertyRecord(PropertyRecord&&) noexcept = default;
   PropertyRecord& operator=(const PropertyRecord&) = default;
-  PropertyRecord& operator=(PropertyRecord&&) = default;
+  PropertyRecord& operator=(PropertyRecord&&) noexcept = default;
   ~PropertyRecord() override;  // written where the type of nested records is complete
   PropertyRecord(PropertyEntries<Self> pros, PropertyEntries<int32_t> ints,
                  PropertyEntries<int64_t> lngs, PropertyEntries<std::u16string> strs,

@@ -58,7 +58,7 @@ void ServiceConnection::TakeOverLogin(const LoginAnswer& answer) {
 
 void ServiceConnection::Connected(std::u16string_view /*cgi*/, const RequestBody& /*send*/,
                                   bool /*split*/) {
-  const auto tryTo = [this](std::u16string what, void (ServiceConnection::*work)()) {
+  const auto tryTo = [this](const std::u16string& what, void (ServiceConnection::*work)()) {
     try {
       (this->*work)();
     } catch (const std::exception& failure) {

@@ -28,7 +28,7 @@ std::u16string StoreLink() {
 }
 
 /// The game does without what can't be had: these are only adverts.
-void TryTo(std::u16string what, const std::function<void()>& work) {
+void TryTo(const std::u16string& what, const std::function<void()>& work) {
   try {
     work();
   } catch (const std::exception& failure) {

@@ -30,8 +30,8 @@ void SetCurrent(std::shared_ptr<FepPanel> panel) {
 
 Label::Label(std::u16string_view text) : text_(Translator::Get().TranslateText(text)) {}
 
-TextBox::TextBox(std::u16string_view text, int columns, int /*rows*/, int /*mode*/)
-    : text_(text), columns_(columns) {
+TextBox::TextBox(std::u16string_view text, int /*columns*/, int /*rows*/, int /*mode*/)
+    : text_(text) {
   std::erase(text_, u'\b');
 }
 

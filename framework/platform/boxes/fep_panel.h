@@ -48,7 +48,6 @@ class TextBox : public Component {
 
  private:
   std::u16string text_;  // without the end mark of names
-  int columns_;
   int mode_ = KANA;
   int maxLength_ = 0;
 };
