@@ -56,7 +56,8 @@ int Chance::RandomChoice(std::span<const int> weights, int total) {
   if (weights.empty() || total == 0) return -1;
   int left = Random(total);
   for (int i = 0; i < std::ssize(weights); ++i) {
-    if ((left -= weights[i]) < 0) return i;
+    left -= weights[i];
+    if (left < 0) return i;
   }
   return -1;
 }

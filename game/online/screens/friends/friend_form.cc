@@ -73,7 +73,9 @@ FriendForm::OnFailure FriendForm::TellNotReached() {
 }
 
 FriendForm::OnFailure FriendForm::TellServersWord(std::u16string name) {
-  return [this, name](const Failure& failure) { Push(MakeErrorDialog(failure.text, name)); };
+  return [this, name = std::move(name)](const Failure& failure) {
+    Push(MakeErrorDialog(failure.text, name));
+  };
 }
 
 void FriendForm::Invite() {
