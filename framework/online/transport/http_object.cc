@@ -63,7 +63,7 @@ Bytes HttpObject::Connect(std::u16string_view url, const RequestBody& send, bool
 
 AnswerParts HttpObject::Connect(std::u16string_view url, const RequestBody& send,
                                 const RequestOptions& options) {
-  // Scores are no longer kept, and their callers still expect an answer.
+  // No server keeps these scores, yet whoever asks for them expects an answer.
   if (url.find(u"get_score.php") != url.npos) return {StringEx::GetBytes(u"OK\n0,0")};
 
   RetryBox box(
