@@ -4,6 +4,7 @@
 
 #include "javalib/output_stream.h"
 
+// This game doesn't use it.
 namespace velmo::loom {
 
 /// Writes values of fixed width to another stream, the most significant byte first.

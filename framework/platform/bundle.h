@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+// This game doesn't use it.
 namespace velmo::loom {
 
 /// Named texts that another program handed over.

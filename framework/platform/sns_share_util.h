@@ -3,6 +3,7 @@
 #include <functional>
 #include <string_view>
 
+// This game doesn't use it.
 namespace velmo::loom {
 
 /// Hands a text and a link to another program of the player's choice.
@@ -12,7 +13,7 @@ class SNSShareUtil {
 
   /// The text is translated; "<br>" starts a new line.
   static void ShareText(std::u16string_view text, std::u16string_view url);
-  /// Pictures are no longer shared: only the callback runs, two seconds later.
+  /// Pictures are not shared: only the callback runs, two seconds later.
   static void ShareScreenshot(std::u16string_view text, std::u16string_view url,
                               OnCaptureCompleted method);
 };

@@ -8,6 +8,7 @@
 #include <variant>
 #include <vector>
 
+// This game doesn't use it.
 namespace velmo::loom {
 
 /// One row that goes to or comes from the device's database: values by key, in the order in which

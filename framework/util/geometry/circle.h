@@ -6,6 +6,7 @@
 #include "framework/util/geometry/point.h"
 #include "framework/util/geometry/value_type.h"
 
+// This game doesn't use it.
 namespace velmo::loom {
 
 /// A centre with a radius. Whether the centre is empty is carried along and never asked.

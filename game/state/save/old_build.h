@@ -8,6 +8,7 @@
 #include "framework/io/property/property.h"
 #include "game/util/framework.h"
 
+// This game doesn't use it, since no device has such records.
 namespace game {
 
 /// What the old build left on a device, in today's records. That build stored its structures as
