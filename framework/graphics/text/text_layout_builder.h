@@ -55,9 +55,9 @@ class TextLayout::Builder {
   float x_ = 0, y_ = 0;      // where the next letter goes
   int lineHeight_;
   const float trailingGap_;  // may stand beyond the box
-  size_t lineStart_ = 0;  // the line's first block
-  bool newBlock_ = true;  // the next letter begins one
-  float blockReach_ = 0;  // how far the letters before the block reach
+  size_t lineStart_ = 0;     // the line's first block
+  bool newBlock_ = true;     // the next letter begins one
+  float blockReach_ = 0;     // how far the letters before the block reach
   bool wordStart_ = true;
   bool seen_ = false;  // there was a letter that can be seen
 };
