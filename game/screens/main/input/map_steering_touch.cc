@@ -9,6 +9,7 @@
 #include "game/screens/main/game_scene.h"
 #include "game/screens/main/input/hit_tests.h"
 #include "game/screens/main/input/map_steering.h"
+#include "game/screens/main/rebuild_sign.h"
 #include "game/state/app_data.h"
 #include "game/ui/surface/game_view.h"
 #include "game/world/map/map.h"
@@ -33,6 +34,12 @@ int WidthOf(const TouchEvent::PinchPoints& fingers) {
 
 int KeepInside(int value, int low, int high) {
   return value > high ? high - 1 : value < low ? low + 1 : value;
+}
+
+/// What floats in front of other cells means its own.
+const MapChip* GetMarkedChipAt(Pixel point) {
+  const MapChip* pinned = GetPinnedChipAt(point);
+  return pinned ? pinned : GetSignedChipAt(point);
 }
 
 void ExplainPursuitOnce(GameForm& form) {
@@ -98,8 +105,8 @@ void MapSteering::GrabBuildingCursor(Pixel point) {
 
 void MapSteering::PointAt(Pixel point) {
   const bool onIsland = scene_.state == GameForm::STATE_MAIN;
-  const MapChip* pinned = onIsland ? GetPinnedChipAt(point) : nullptr;
-  const Pixel ground = pinned ? GetPointOn(*pinned) : point;
+  const MapChip* marked = onIsland ? GetMarkedChipAt(point) : nullptr;
+  const Pixel ground = marked ? GetPointOn(*marked) : point;
   scene_.camera.PlaceCursor(ground);
   scene_.pointer.Press(ground);
   touchCursorRevision_ = true;

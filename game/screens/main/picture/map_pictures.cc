@@ -10,6 +10,7 @@
 #include "game/island/player.h"
 #include "game/screens/main/game_scene.h"
 #include "game/screens/main/picture/sky.h"
+#include "game/screens/main/rebuild_sign.h"
 #include "game/screens/sub/paint.h"
 #include "game/state/app_data.h"
 #include "game/state/my_config.h"
@@ -20,7 +21,7 @@
 namespace game {
 namespace {
 
-enum RebuildMark : int { kRebuilt, kFallenBack };
+constexpr int kFallenBack = 1;  // of the sign that a building can be rebuilt
 
 /// Fills the view with what shows where there is no ground: by itself, the colour of the hour.
 /// Pushes an image clip that keeps the ground inside it.
@@ -69,7 +70,7 @@ void DrawBuildingMark(Graphics& g, const MapChip& chip, Pixel offset) {
     paint::Game(g, anim::game::NO_MASTER, x + 6, y - 12);
   }
   if (building.rebuildOk_) {
-    paint::Game(g, anim::game::REBUILD_MARK, x + 30, y, kRebuilt);
+    DrawRebuildSign(g, offset, chip);
   } else if (building.downGradeFrame_ > 0) {
     paint::Game(g, anim::game::REBUILD_MARK, x + 30, y - building.downGradeFrame_-- / 2,
                 kFallenBack);

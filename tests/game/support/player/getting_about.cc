@@ -3,6 +3,7 @@
 #include "game/screens/main/area_pins.h"
 #include "game/screens/main/game_form.h"
 #include "game/screens/main/input/hit_tests.h"
+#include "game/screens/main/rebuild_sign.h"
 #include "game/world/chart/world_map.h"
 #include "game/world/map/map.h"
 #include "tests/game/support/player/facts.h"
@@ -112,7 +113,8 @@ void BringIntoView(Hands& hands, Pixel point) {
 bool TouchCell(Hands& hands, const MapChip& chip) {
   const Pixel point = GetPointOn(chip);
   BringIntoView(hands, point);
-  const bool covered = GetHumanAt(point, kFingerReach) || GetPinnedChipAt(point);
+  const bool covered =
+      GetHumanAt(point, kFingerReach) || GetPinnedChipAt(point) || GetSignedChipAt(point);
   return !covered && Picks(point, chip) && hands.TouchMap(point);
 }
 
