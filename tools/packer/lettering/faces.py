@@ -2,7 +2,7 @@
 
 from dataclasses import dataclass
 
-from . import japanese, latin
+from . import drawings, japanese, latin
 
 
 @dataclass(frozen=True)
@@ -17,6 +17,10 @@ class Face:
         """Character -> (dots, how far the pen moves on)."""
         wide = japanese.x_letters(*self.x_fonts) if self.x_fonts else japanese.small_letters()
         return (japanese.closer(wide) if self.close else wide) | self.latin
+
+    def closer_pairs(self, letters):
+        """First letter -> those that stand a dot closer behind it."""
+        return drawings.PAIRS | (japanese.closer_pairs(letters) if self.close else {})
 
 
 FACES = {

@@ -5,8 +5,6 @@ from fontTools.fontBuilder import FontBuilder
 from fontTools.pens.ttGlyphPen import TTGlyphPen
 from fontTools.ttLib import newTable
 
-from .drawings import PAIRS
-
 UNIT = 16  # of the font's, for a dot
 RIGHT, DOWN, LEFT, UP = (1, 0), (0, -1), (-1, 0), (0, 1)
 TURNS = {  # the sharpest turn round the ink first
@@ -42,15 +40,16 @@ def write(path, face):
     font.font.recalcTimestamp = False
     font.font["gasp"] = newTable("gasp")
     font.font["gasp"].gaspRange = {0xFFFF: 0}  # dots have hard edges
-    addOpenTypeFeaturesFromString(font.font, _closer_pairs(names))
+    addOpenTypeFeaturesFromString(font.font, _closer_pairs(names, face.closer_pairs(letters)))
     font.save(path)
 
 
-def _closer_pairs(names):
+def _closer_pairs(names, pairs):
     """Counts as spacing, not as kerning, which the game turns off."""
     rules = (
-        f"pos {names[first]} [{' '.join(names[next] for next in following)}] {-UNIT};"
-        for first, following in PAIRS.items()
+        f"enum pos {names[first]} [{' '.join(names[next] for next in following)}] {-UNIT};"
+        for first, following in pairs.items()
+        if following
     )
     return f"feature dist {{ {' '.join(rules)} }} dist;"
 

@@ -89,6 +89,22 @@ def closer(letters):
     return letters | {letter: _trimmed(letters[letter][0]) for letter in kana}
 
 
+def closer_pairs(letters):
+    """Kana that would still stand wide apart, like ノ and コ."""
+    kana = [letter for letter in map(chr, KANA) if letter in letters]
+    return {
+        first: "".join(next for next in kana if _gap(letters[first], letters[next]) > 2)
+        for first in kana
+    }
+
+
+def _gap(letter, following):
+    """How many blank dots part them where they come nearest."""
+    (dots, advance), (others, _) = letter, following
+    near = [advance + right - x for x, y in dots for right, up in others if abs(y - up) <= 1]
+    return min(near, default=9) - 1
+
+
 def _trimmed(dots):
     left, right = min(x for x, _ in dots), max(x for x, _ in dots)
     return {(x - left, y) for x, y in dots}, right - left + 2

@@ -82,14 +82,15 @@ void TargetChoice::DrawBeside(Graphics& g, Pixel corner) const {
   for (int index = 0; index < std::ssize(Side()); ++index) {
     const Fighter& enemy = *Side()[index];
     if (enemy.dead_) continue;
-    const paint::EnglishFont font(g, 10);
     if (IsMarked(index)) {
       paint::Fill(g, bar, paint::kChosen);
       paint::Common(g, anim::com::HAND_RIGHT, bar.X - 7, bar.Y + 8);
     }
+    g.PushFont(10);
     paint::TextIn(g, enemy.GetName(), {bar.X + 2, bar.Y, 72, 15},
                   IsMarked(index) ? paint::kBlack : paint::kWhite);
     paint::TextIn(g, ailments_[index].brief, {bar.X + 82, bar.Y + 2, 70, 12}, paint::kWhite);
+    g.PopFont();
     AddTargetTouches(g, bar, enemy, GameView::VALUE_BATTLE_SUB_INPUT | index);
     bar.Y += kRowPitch;
   }

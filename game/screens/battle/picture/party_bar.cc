@@ -45,8 +45,9 @@ void DrawEmptySlot(Graphics& g, int slot) {
 }
 
 void DrawCompanionName(Graphics& g, const Fighter& companion, int left, int color) {
-  const paint::EnglishFont font(g, 10);
+  g.PushFont(10);
   paint::TextIn(g, companion.GetName(), {left + 16, 5, 58, 12}, color);
+  g.PopFont();
 }
 
 void DrawFallen(Graphics& g, const Fighter& companion, int slot) {
