@@ -48,7 +48,7 @@ class Translation {
       text.erase(text.find_last_not_of(kUntranslated) + 1);
       text.erase(0, text.find_first_not_of(kUntranslated));
     }
-    if (!state_.translateEnable_) return ConsoleVariant(std::move(text));
+    if (!state_.translateEnable_) return ConsoleVariant(text);
     text = LowerColorTags(text);
     if (text.find(u'\t') != text.npos) return TranslateFields(text, tabCheck);
     if (auto result = TranslateForm(text)) return *std::move(result);
