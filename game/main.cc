@@ -56,7 +56,7 @@ int main(int argc, char** argv) {
   try {
     host::Options options = host::Options::Parse(argc, argv);
     if (options.help) return std::puts(host::Options::Usage()) < 0;
-    options.title = "Myrtle Isles";
+    options.title = host::ToUtf8(Say(u"ミルテ物語", u"Myrtle Isles"));
     return Play(options);
   } catch (const host::ArgumentException& wrong) {
     Print(wrong.Message());
