@@ -8,7 +8,7 @@ from land.props import logs, pole, sack
 from studio.archive import at, slowed
 from studio.kit import posts
 from studio.paints import bricks, lined, stripes
-from studio.pixels import CLEAR, bands, colour, grid, outlined, padded, veil
+from studio.pixels import CLEAR, bands, grid, outlined, padded, veil
 
 EDGE = np.minimum(np.minimum(X, 30 - X), np.minimum(Y, 30 - Y))  # how far inside the cell
 CORNERS = (5, 5), (24, 5), (5, 22), (24, 22)
@@ -86,8 +86,9 @@ def cursor(ramp, inset):
 
 
 def glow(alpha):
-    """An outline above all, for it lies over whatever stands on the cell or reaches into it."""
-    mark = np.where(EDGE < 1.3, colour("orange3"), veil("gold4", alpha))
+    """An outline above all, for it lies over whatever stands on the cell or reaches into it. It has
+    to show on grass, and to be quiet on the fog, where each cell of an area has one."""
+    mark = np.where(EDGE < 1.3, veil("gold4", alpha + 120), veil("gold4", alpha))
     return flat(np.where(INSIDE, mark, CLEAR))
 
 
