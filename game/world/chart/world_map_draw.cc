@@ -110,15 +110,17 @@ void WorldMap::Draw(Graphics& g, int ofX, int ofY, const WorldChip* cursor, bool
 }
 
 void WorldMap::DrawAll(Graphics& g, int ofX, int ofY) const {
-  for (const WorldChip& chip : mapchips_) {
-    if (chip.IsOnHiddenIsland()) continue;
-    const StateScope state(g);
-    if (const std::optional<Rect>& clip = chip.clip_) {
-      g.PushClipEnable(true);  // layers begin unclipped
-      g.PushClip(ofX + clip->X, ofY + clip->Y, clip->Width, clip->Height);
+  for (const bool sea : {true, false}) {  // beaches lay their surf on the sea round them
+    for (const WorldChip& chip : mapchips_) {
+      if (chip.IsOnHiddenIsland() || ShowsAsSea(chip) != sea) continue;
+      const StateScope state(g);
+      if (const std::optional<Rect>& clip = chip.clip_) {
+        g.PushClipEnable(true);  // layers begin unclipped
+        g.PushClip(ofX + clip->X, ofY + clip->Y, clip->Width, clip->Height);
+      }
+      const Pixel at{ofX + chip.drawX_, ofY + chip.drawY_};
+      sea ? DrawSea(g, at) : DrawLand(g, chip, at, chip.height_);
     }
-    const Pixel at{ofX + chip.drawX_, ofY + chip.drawY_};
-    ShowsAsSea(chip) ? DrawSea(g, at) : DrawLand(g, chip, at, chip.height_);
   }
 }
 

@@ -180,6 +180,31 @@ TEST_F(RevealTest, TheSeaCoversWhatOfAnIslandHasNotRisenYet) {
   expectSea("island_rises");
 }
 
+TEST_F(RevealTest, BeachesKeepTheirSurfWhileAnIslandAppears) {
+  Island& island = Neighbour();
+  island.hide_ = false;
+  island.hideSea_ = true;
+  player().UpdataMapInfo();
+  const WorldChip& home = LabelOf(player().GetHomeIsland());
+  const auto lookAtShore = [&] {
+    const Pixel corner = camera().GetViewOffset() + Pixel{home.drawX_ - 10, home.drawY_ + 10};
+    const Snapshot screen;
+    std::vector<int> shore;
+    for (int y = 0; y < 30; ++y) {
+      for (int x = 0; x < 60; ++x) shore.push_back(Brightness(screen.At(corner + Pixel{x, y})));
+    }
+    return shore;
+  };
+  Open(CreateFindIsland(LabelOf(island)));
+  ASSERT_TRUE(StepUntil([&] { return !island.hideSea_ && !LabelOf(island).clip_; }));
+  const std::vector<int> during = lookAtShore();
+  ASSERT_TRUE(StepUntil([] { return TopType() == kGameScreen; }, 600));
+  const std::vector<int> after = lookAtShore();
+  int changed = 0;
+  for (size_t i = 0; i < after.size(); ++i) changed += after[i] != during[i];
+  EXPECT_LT(changed, 100) << "of 1800; surf alone is 300";
+}
+
 TEST_F(RevealTest, TheCameraGlidesToItsGoalAlsoFromTheWorldMap) {
   const Pixel goal = player().GetCursor() + Pixel{60, 30};
   const auto expectAt = [](Pixel place) {
