@@ -37,7 +37,7 @@ class GoldGetDialog : public SubScreen {
     if (Since(kSlideIn) >= 0) DrawHeadline(g);
     if (Since(kHop) >= 0) DrawJoy(g);
     if (Since(kWait) >= 0) {
-      paint::TextIn(g, Phrase(u"<0>を発見して手にいれました。", MedalName()), {95, 65, 100, 30},
+      paint::TextIn(g, Phrase(u"<0>を発見して手にいれました。", MedalName()), {95, 65, 110, 30},
                     paint::kBlack, paint::kLeft, 5);
       DrawGoOnArrow(g, 195, 102, Since(kWait));
     }
