@@ -135,8 +135,9 @@ class Map : public MapPlaces, public Isometric {
   void Updata();
   void Setup() { UpdateMapChipView(); }
   void UpdateMapChipView();
-  /// In `view`, the sea around what the map shows, as far as the horizon.
+  /// In `view`, the sea around what the map shows, as far as the horizon, and the fog in front.
   void DrawOpenSea(Graphics& g, int ofX, int ofY, const Rect& view) const;
+  void DrawFogInFront(Graphics& g, int ofX, int ofY, const Rect& view) const;
   void InitDrawArea() { drawArea_.reset(); }
   /// The part of the map that the three calls below draw.
   void SetDrawArea(int x, int y, int w, int h);

@@ -15,7 +15,7 @@ namespace {
 // From a cell's unlifted origin, to which its height is added.
 constexpr int kLiftingFogDepth = 8, kGroundDepth = 9, kRiverBankDepth = 10, kFogDepth = 13,
               kOverlayDepth = 14;
-constexpr int kEdgeDrop = 14, kEdgeDepth = 90;
+constexpr int kEdgeDrop = 14;
 enum { kLowerLeftEdge, kLowerRightEdge };
 constexpr int kIconsPerModel = 1000;
 
@@ -93,12 +93,6 @@ void DrawFlatGround(Graphics& g, const MapChip& chip, Pixel at, int wave) {
   } else if (Is(chip, ChipModel::TYPE_BEACH)) {
     OfModel(chip.GetModel(), chip.GetFrame() + (chip.IsBeach() ? wave : 0)).Draw(g, at);
   }
-}
-
-void DrawEdgeBelow(Graphics& g, const Map& map, Cell cell, Pixel at) {
-  const Pixel below = at + Pixel{0, kEdgeDrop};
-  if (cell.y == map.GetHeightNum() - 1) OfGame(anim::game::MAP_EDGE, kLowerLeftEdge).Draw(g, below);
-  if (cell.x == map.GetWidthNum() - 1) OfGame(anim::game::MAP_EDGE, kLowerRightEdge).Draw(g, below);
 }
 
 /// Enters what stands up on one cell into the depth list.
@@ -213,26 +207,33 @@ void Map::DrawOffScreen(Graphics& g, int ofX, int ofY) {
     if (IsUnderFog(chip)) return;
     const Pixel at{ofX + chip.GetDrawX(), ofY + chip.GetDrawY()};
     if (chip.GetHeight() == 0) DrawFlatGround(g, chip, at, seaAddFrame_);
-    DrawEdgeBelow(g, *this, chip.GetCell(), at);
+    const Pixel below = at + Pixel{0, kEdgeDrop};
+    if (chip.GetAY() == GetHeightNum() - 1)
+      OfGame(anim::game::MAP_EDGE, kLowerLeftEdge).Draw(g, below);
+    if (chip.GetAX() == GetWidthNum() - 1)
+      OfGame(anim::game::MAP_EDGE, kLowerRightEdge).Draw(g, below);
   });
 }
 
 void Map::DrawOpenSea(Graphics& g, int ofX, int ofY, const Rect& view) const {
   const int horizon = ofY + bbox_.Y;
-  const auto visitOpenCells = [&](int above, auto visit) {
-    const Rect shown(view.X - ofX, view.Y - ofY - above, view.Width, view.Height + above);
-    ForEachCellIn(shown, {STEP_X, STEP_Y}, [&](Cell cell) {
-      if (cell.x >= GetWidthNum() || cell.y >= GetHeightNum()) return;
-      const MapChip* chip = mapchips_.Find(cell);
-      if (!chip || !chip->IsInPlainSight())
-        visit(cell, Pixel{ofX, ofY} + GetIsometric(cell.x, cell.y));
-    });
-  };
   g.PushImageClip(view.X, horizon, view.Width, std::max(view.Bottom() - horizon, 0));
-  visitOpenCells(0, [&](Cell, Pixel at) { Sea(seaAddFrame_).Draw(g, at); });
+  const Rect shown(view.X - ofX, view.Y - ofY, view.Width, view.Height);
+  ForEachCellIn(shown, {STEP_X, STEP_Y}, [&](Cell cell) {
+    if (cell.x >= GetWidthNum() || cell.y >= GetHeightNum()) return;
+    const MapChip* chip = mapchips_.Find(cell);
+    if (chip && chip->IsInPlainSight()) return;
+    Sea(seaAddFrame_).Draw(g, Pixel{ofX, ofY} + GetIsometric(cell.x, cell.y));
+  });
   g.PopImageClip();
-  visitOpenCells(kEdgeDepth, [&](Cell cell, Pixel at) {
-    if (at.y > horizon - CHIP_H) DrawEdgeBelow(g, *this, cell, at);
+}
+
+void Map::DrawFogInFront(Graphics& g, int ofX, int ofY, const Rect& view) const {
+  const int horizon = std::max(view.Y - ofY, bbox_.Y - CHIP_H);
+  const Rect shown(view.X - ofX, horizon, view.Width, view.Bottom() - ofY + CHIP_H - horizon);
+  ForEachCellIn(shown, {STEP_X, STEP_Y}, [&](Cell cell) {
+    if (cell.x < GetWidthNum() && cell.y < GetHeightNum()) return;
+    OfGame(anim::game::UNEXPLORED, 0).Draw(g, Pixel{ofX, ofY} + GetIsometric(cell.x, cell.y));
   });
 }
 

@@ -132,6 +132,7 @@ void DrawLandAndPeople(Graphics& g, const GameScene& scene, Sky& sky) {
   BeginGround(g, scene.camera);
   map.DrawOpenSea(g, offset.x, offset.y, view);
   map.DrawOffScreen(g, offset.x, offset.y);
+  map.DrawFogInFront(g, offset.x, offset.y, view);
   g.PopImageClip();
 
   AppData::GetInstance().ClearZSortObjects(AppData::ZLIST_NORMAL);
