@@ -7,6 +7,7 @@
 #include "game/numbers/interface_animations.h"
 #include "game/screens/sub/paint.h"
 #include "game/state/app_data.h"
+#include "game/util/sprite_pieces.h"
 #include "game/world/map/map.h"
 
 namespace game {
