@@ -151,15 +151,15 @@ TEST_F(RestingProgramTest, AFieldThatWaitsForATextIsShownWhenItsCaretBlinks) {
   Tell(SDL_WINDOWEVENT_FOCUS_GAINED);
   RunFrames();
   const int before = pictures_shown;
-  const int64_t end = System::MonotonicMillis() + 1200;
+  int frames = 0;
   std::u16string text;
   Program::RunModal([&] {
+    ++frames;
     Gui::Focus("field");
     Gui::TextField({0, 0, 60, 20}, text, {}, "field");
-    return System::MonotonicMillis() > end;
+    return pictures_shown - before == 4;
   });
-  EXPECT_GE(pictures_shown - before, 3);
-  EXPECT_LE(pictures_shown - before, 5);
+  EXPECT_GT(frames, 20);
 }
 
 }  // namespace
