@@ -81,7 +81,8 @@ class BuildMenu : public SubScreen {
     MoveOrigin(g, {ViewWidth() / 2, LayoutCorner().y});
     paint::Outline(g, {-83, 27, Grown(168), Grown(188)}, 0x3D3C38);
     paint::Outline(g, {-82, 28, Grown(166), Grown(186)}, 0xB17B21);
-    paint::Outline(g, {-81, 29, Grown(164), Grown(184)}, 0x8E631B);
+    // Filled, or the map would show beside the scroll bar.
+    paint::Fill(g, {-81, 29, Grown(164) + 1, Grown(184) + 1}, 0x8E631B);
     for (int tab = 0; tab < ChipModel::CATEGORY_END; ++tab) DrawTab(g, tab);
     for (int cell = 0; cell < 2 * kLines; ++cell) DrawCell(g, cell);
     AddTouch(g, {77, 51, 3, 163}, GameView::ID_VSCROLLBAR2, GameView::VALUE_SCROLL,
