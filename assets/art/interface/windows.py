@@ -191,15 +191,15 @@ def result_bar():
 
 
 def ribbon(width, ramp):
-    art = blank(width, 28)
+    art = blank(width, 36)
     end = figure(
         "3333333333222 .333333333222 ..33333333222 ...3333333222 ....333333222 ...3333333222 "
         "..33333333222 .222222222211 2222222222111",
         ramp,
     ).repeat(2, 0)[1:-1]
     paste(end, grid("..4.. ..5.. 45w43 ..4.. ..3..", "gold"), 5, 7)
-    paste(paste(art, end, 0, 7), end[:, ::-1], width - end.shape[1], 7)
-    band = plate(width - 20, 21, ramp, 1)
+    paste(paste(art, end, 0, 14), end[:, ::-1], width - end.shape[1], 14)
+    band = plate(width - 20, 28, ramp, 1)
     band[[1, -2], 2:-2] = [[colour("gold4")], [colour("gold2")]]
     band[2, 1:-1] = band[2:-2, 1] = colour(f"{ramp}2")
     return paste(art, band, 10, 0)
