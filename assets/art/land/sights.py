@@ -56,12 +56,12 @@ def lighthouse(m, up=0):
     for x, y, radius in ((15, 15, 14), (24, 20, 5), (9, 25, 5), (25, 9, 5)):
         boulder(m, x, y, radius, radius * 0.35)
     m.drum(15, 15, 3, 7, 11.5, 11, bricks("stone", 5))
-    m.drum(15, 15, 7, up + 24, 9.5, 7, stripes("snow+1", "red", 6, "z", 7))
-    m.drum(15, 15, up + 24, up + 26, 10, 10, "stone")
-    m.drum(15, 15, up + 26, up + 33, 5.5, 5.5, stripes(glow("gold"), glow("gold", 3), 2))
-    posts(m, ring(15, 15, 6.4, 10), up + 26, up + 29, "snow", 0.7)
-    m.drum(15, 15, up + 33, up + 39, 8.5, 1, "red")
-    m.ball((15, 15, up + 40), 1.8, "gold")
+    m.drum(15, 15, 7, up + 20, 9.5, 7, stripes("snow+1", "red", 6, "z", 7))
+    m.drum(15, 15, up + 20, up + 22, 10, 10, "stone")
+    m.drum(15, 15, up + 22, up + 28, 5.5, 5.5, stripes(glow("gold"), glow("gold", 3), 2))
+    posts(m, ring(15, 15, 6.4, 10), up + 22, up + 25, "snow", 0.7)
+    m.drum(15, 15, up + 28, up + 32, 8.5, 1, "red")
+    m.ball((15, 15, up + 33), 1.8, "gold")
     m.pin((19, 23, 10), grid(".111. 10001 1cbc1 1dcd1 1dcd1 1dcd1 1dcd1", "stone", "wood"))
 
 
