@@ -57,8 +57,11 @@ class ResearchList : public ListScreen {
     paint::Common(g, anim::com::POINT_ICON, 102 - g.StringWidth(kHeading) / 2, 23, Player::WOOD);
     paint::Text(g, kHeading, 120, 25, paint::kBlue, paint::kCentre);
     DrawList(g, Count(), [&](int index, int y) { DrawRow(g, At(index), y); });
+    if (Count() == 0) {
+      paint::Text(g, u"なにもありません", 111, 50, paint::kGray, paint::kCentre);
+      return;
+    }
     paint::Fill(g, {90, 41, 1, 109}, 0xB9A89F);
-    if (Count() == 0) return;
     if (HasStageLeft(At(select_))) {
       DrawAdvice(g, u"タッチで研究内容を見る");
     } else {
