@@ -67,7 +67,7 @@ class PlayBonus : public SubScreen {
     paint::Number(g, anim::com::DIGITS_LARGE, Ease(0, Banked(), kCountUp), 100, 12, paint::kRight);
     paint::Common(g, anim::com::GET_LABEL, 102, 13);
     if (IsChoosing() && Banked() >= MyConfig::PLAY_BONUS_MAX) {
-      paint::TextFit(g, u"(最大です)", 135, 12, 42, paint::kGray);
+      paint::Text(g, u"(最大です)", 137, 12, paint::kGray);
     }
   }
 

@@ -102,17 +102,17 @@ class SlotCard {
                    shape_.top + 42 * (slot_ / Player::FORCE_MAX), 59, shape_.height};
 };
 
-void DrawLife(Graphics& g, std::u16string_view label, Life life, int x, int width) {
+void DrawLife(Graphics& g, std::u16string_view label, Life life, int x, const Rect& box) {
   paint::Text(g, label, x, 157, paint::kGray);
   paint::TextCentred(
-      g, Phrase(life.IsLow() ? u"<co=255,0,0><0></co>/<1>" : u"<0>/<1>", life.now, life.max),
-      {x + 18, 157, width, 12}, paint::kBlack);
+      g, Phrase(life.IsLow() ? u"<co=255,0,0><0></co>/<1>" : u"<0>/<1>", life.now, life.max), box,
+      paint::kBlack);
 }
 
 void DrawSummary(Graphics& g, const Enemy& member) {
   paint::TextIn(g, member.name_, {10, 157, 64, 12}, paint::kBlue);
-  DrawLife(g, u"HP", Life::Hp(member), 76, 58);
-  DrawLife(g, u"MP", Life::Mp(member), 154, 46);
+  DrawLife(g, u"HP", Life::Hp(member), 76, {90, 157, 66, 12});
+  DrawLife(g, u"MP", Life::Mp(member), 154, {172, 157, 48, 12});
 }
 
 }  // namespace
