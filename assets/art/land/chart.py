@@ -148,8 +148,8 @@ def road():
     )
 
 
-def rail():
-    picture = paste(blank(20, 9 + VIADUCT), SEA, 0, VIADUCT)
+def viaduct():
+    picture = blank(20, 9 + VIADUCT)
     paste(picture, np.tile(grid("04320", "red"), (VIADUCT - 1, 1)), 8, 6)
     paste(picture, grid("5...5 .555.", "sea"), 8, VIADUCT + 4)
     across = abs(X - 5)
@@ -160,7 +160,18 @@ def rail():
     )
     for drop, name in ((3, "red0"), (2, "red2"), (1, "red3")):
         paste(picture, np.where(deck >= 0, colour(name), CLEAR), 0, drop)
-    return at(paste(picture, deck, 0, 0), 0, -VIADUCT)
+    return paste(picture, deck, 0, 0)
+
+
+def rail():
+    water = paste(blank(20, 9 + VIADUCT), SEA, 0, VIADUCT)
+    return at(paste(water, viaduct(), 0, 0), 0, -VIADUCT)
+
+
+def landing():
+    """Over the cell in front, where the next rail paints the same: so the last one gets across the
+    beach."""
+    return at(viaduct(), -10, 5 - VIADUCT)
 
 
 def block(depth):
@@ -237,6 +248,7 @@ def glow(alpha):
 
 
 def draw(worldchip, game, windowitem):
+    in_front = {"beach": [shore()], "rail": [landing()]}
     for name, art in {
         **FLAT,
         "mooring": mooring(),
@@ -244,7 +256,7 @@ def draw(worldchip, game, windowitem):
         "rail": rail(),
         **tall(),
     }.items():
-        worldchip.animation(name, art, *[shore()] * (name == "beach"))
+        worldchip.animation(name, art, *in_front.get(name, []))
     worldchip.animation("block", [None, *map(block, DEPTHS)])
     game.animation("island_glow", glow(45))
     game.animation("island_gate", slowed([glow(alpha) for alpha in (110, 160, 210, 160)], 3))
