@@ -1,6 +1,7 @@
 #include "framework/graphics/text/text_layout_builder.h"
 
 #include <algorithm>
+#include <cmath>
 #include <span>
 
 #include "framework/graphics/graphics.h"
@@ -262,7 +263,11 @@ void TextLayout::Builder::AlignVertically() {
               : anchor_ & Graphics::ANCHOR_BOTTOM ? room
                                                   : 0;
   if (boxed) top = std::max(top, 0.0f);
-  for (TextBlock& block : layout_.textBlocks_) block.y += top;
+  for (TextBlock& block : layout_.textBlocks_) {
+    // Letters that are a dot higher than their line would drop to the next row.
+    const bool higher = block.font.GetLetters().size > block.font.GetHeight();
+    block.y += boxed && higher ? std::floor(top) : top;
+  }
 }
 
 bool TextLayout::Builder::IsOverArea() const {
