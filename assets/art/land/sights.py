@@ -66,7 +66,7 @@ def lighthouse(m, up=0):
 
 
 def tall_lighthouse(m):
-    lighthouse(m, 12)
+    lighthouse(m, 16)
 
 
 def hot_spring(m, t=0, cap="grass"):
