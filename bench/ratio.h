@@ -24,15 +24,15 @@ void CompareWith(benchmark::State& state, double limit, Ours ours, Plain plain) 
     std::nth_element(times.begin(), middle, times.end());
     return *middle;
   };
-  std::vector<double> our_times;
-  std::vector<double> plain_times;
+  std::vector<double> ourTimes;
+  std::vector<double> plainTimes;
   for (auto _ : state) {
-    our_times.push_back(time(ours));
-    plain_times.push_back(time(plain));
+    ourTimes.push_back(time(ours));
+    plainTimes.push_back(time(plain));
   }
-  const double ratio = median(our_times) / median(plain_times);
-  state.counters["ours_us"] = median(our_times);
-  state.counters["plain_us"] = median(plain_times);
+  const double ratio = median(ourTimes) / median(plainTimes);
+  state.counters["ours_us"] = median(ourTimes);
+  state.counters["plain_us"] = median(plainTimes);
   state.counters["ratio"] = ratio;
   HoldAgainst(state, ratio, "times the plain way", Limit::kAtMost, limit);
 }

@@ -107,8 +107,8 @@ void Screen(benchmark::State& state) {
   const Contents contents;
   std::vector<Quad> rects;
   for (const host::Area& at : contents.rects) rects.push_back({at, {}, {0.2f, 0.4f, 0.6f, 0.8f}});
-  const PlainDraw plain_rects(rects, nullptr);
-  const PlainDraw plain_glyphs(MakeGlyphs(contents), host::GlyphAtlas::Get().Page(0).get());
+  const PlainDraw plainRects(rects, nullptr);
+  const PlainDraw plainGlyphs(MakeGlyphs(contents), host::GlyphAtlas::Get().Page(0).get());
   Graphics graphics;
   const host::GuiStep step({.kind = host::GuiEvent::Kind::kRepaint});
   const auto draw = [&] {
@@ -119,8 +119,8 @@ void Screen(benchmark::State& state) {
     glFinish();
   };
   CompareWith(state, 1.5, draw, [&] {
-    plain_rects.Draw();
-    plain_glyphs.Draw();
+    plainRects.Draw();
+    plainGlyphs.Draw();
   });
 }
 BENCHMARK(Screen)->Iterations(200);

@@ -118,11 +118,11 @@ void JThread::State::Run() {
 }
 
 void JThread::State::Sleep(int64_t millis) {
-  const bool may_abort = !UiThread::IsCurrent();
-  const auto is_over = [&] { return interrupted || (may_abort && AbortSwitch::IsSet()); };
-  if (host::SteppedClock::IsOn()) return host::SteppedClock::Sleep(millis, is_over);
+  const bool mayAbort = !UiThread::IsCurrent();
+  const auto isOver = [&] { return interrupted || (mayAbort && AbortSwitch::IsSet()); };
+  if (host::SteppedClock::IsOn()) return host::SteppedClock::Sleep(millis, isOver);
   std::unique_lock guard(lock);
-  woken.wait_for(guard, std::chrono::milliseconds(millis), is_over);
+  woken.wait_for(guard, std::chrono::milliseconds(millis), isOver);
 }
 
 void JThread::State::Wake(bool interrupt) {

@@ -91,20 +91,20 @@ T ParseFraction(std::u16string_view s) {
     text.remove_suffix(1);
   }
 
-  bool any_digit = false, in_fraction = false;
+  bool anyDigit = false, inFraction = false;
   for (const char16_t unit : text) {
     if (IsAsciiDigit(unit)) {
-      any_digit = true;
-    } else if (unit == u'.' && !in_fraction) {
-      in_fraction = true;
-    } else if (unit == u',' && any_digit && !in_fraction) {
+      anyDigit = true;
+    } else if (unit == u'.' && !inFraction) {
+      inFraction = true;
+    } else if (unit == u',' && anyDigit && !inFraction) {
       continue;
     } else {
       ThrowFormat(s);
     }
     plain += static_cast<char>(unit);
   }
-  if (!any_digit) ThrowFormat(s);
+  if (!anyDigit) ThrowFormat(s);
 
   T value = 0;
   const auto [end, error] = std::from_chars(plain.data(), plain.data() + plain.size(), value);

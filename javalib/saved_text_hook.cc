@@ -5,15 +5,15 @@
 namespace velmo::loom {
 namespace {
 
-std::atomic<SavedTextHook*> the_hook = nullptr;
+std::atomic<SavedTextHook*> theHook = nullptr;
 
 }  // namespace
 
 void SavedTextHook::Set(SavedTextHook* hook) {
-  the_hook = hook;
+  theHook = hook;
 }
 SavedTextHook* SavedTextHook::Get() {
-  return the_hook;
+  return theHook;
 }
 
 }  // namespace velmo::loom

@@ -16,8 +16,8 @@ bool IsLead(uint8_t byte) {
 
 char16_t DecodeSingle(uint8_t byte) {
   if (byte < 0x80) return byte;
-  const bool half_width_katakana = byte >= 0xA1 && byte <= 0xDF;
-  return half_width_katakana ? static_cast<char16_t>(0xFF61 + byte - 0xA1) : u'\0';
+  const bool halfWidthKatakana = byte >= 0xA1 && byte <= 0xDF;
+  return halfWidthKatakana ? static_cast<char16_t>(0xFF61 + byte - 0xA1) : u'\0';
 }
 
 /// The units of all pairs, by lead byte and trail byte; U+0000 where a code means nothing.
@@ -32,8 +32,8 @@ std::vector<char16_t> MakePairTable() {
     const char pair[] = {static_cast<char>(code >> 8), static_cast<char>(code)};
     char16_t units[4] = {};
     error = U_ZERO_ERROR;
-    const bool one_unit = ucnv_toUChars(converter.get(), units, 4, pair, 2, &error) == 1;
-    if (one_unit && units[0] != 0xFFFD) table[static_cast<size_t>(code)] = units[0];
+    const bool oneUnit = ucnv_toUChars(converter.get(), units, 4, pair, 2, &error) == 1;
+    if (oneUnit && units[0] != 0xFFFD) table[static_cast<size_t>(code)] = units[0];
   }
   return table;
 }

@@ -8,23 +8,23 @@
 namespace velmo::loom {
 namespace {
 
-std::atomic<bool> abort_all = false;
+std::atomic<bool> abortAll = false;
 
 }  // namespace
 
 void AbortSwitch::Set() {
-  abort_all = true;
+  abortAll = true;
   JThread::WakeAll();
 }
 bool AbortSwitch::IsSet() {
-  return abort_all;
+  return abortAll;
 }
 void AbortSwitch::Reset() {
-  abort_all = false;
+  abortAll = false;
 }
 
 void AbortSwitch::Check() {
-  if (abort_all && !UiThread::IsCurrent()) throw ThreadAbort();
+  if (abortAll && !UiThread::IsCurrent()) throw ThreadAbort();
 }
 
 }  // namespace velmo::loom

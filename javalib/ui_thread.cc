@@ -5,21 +5,21 @@
 namespace velmo::loom {
 namespace {
 
-std::atomic<UiThread::Shell*> the_shell = nullptr;
+std::atomic<UiThread::Shell*> theShell = nullptr;
 
 }  // namespace
 
 void UiThread::SetShell(Shell* shell) {
-  the_shell = shell;
+  theShell = shell;
 }
 
 bool UiThread::IsCurrent() {
-  const Shell* shell = the_shell;
+  const Shell* shell = theShell;
   return !shell || shell->IsUiThread();
 }
 
 void UiThread::Post(std::function<void()> work) {
-  if (Shell* shell = the_shell) return shell->Post(std::move(work));
+  if (Shell* shell = theShell) return shell->Post(std::move(work));
   work();
 }
 

@@ -36,12 +36,12 @@ class UiThread {
     if (IsCurrent()) return work();
     struct Turn {
       std::mutex running;
-      bool called_off = false;
+      bool calledOff = false;
     };
     auto turn = std::make_shared<Turn>();
     auto task = std::make_shared<std::packaged_task<Result()>>([&work, turn]() -> Result {
       const std::lock_guard guard(turn->running);
-      if (turn->called_off) throw ThreadAbort();
+      if (turn->calledOff) throw ThreadAbort();
       return work();
     });
     std::future<Result> result = task->get_future();
@@ -49,7 +49,7 @@ class UiThread {
     while (result.wait_for(std::chrono::milliseconds(1)) != std::future_status::ready) {
       if (!AbortSwitch::IsSet()) continue;
       const std::lock_guard guard(turn->running);
-      turn->called_off = true;
+      turn->calledOff = true;
       throw ThreadAbort();
     }
     return result.get();

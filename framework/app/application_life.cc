@@ -139,8 +139,8 @@ void IApplication::Terminate() {
 
 bool IApplication::TerminateCheck(bool force) {
   const FormManagerBase* forms = GetFormManager();
-  const bool has_screens = forms && forms->GetFormsNum() > 0;
-  if (!TerminateCheckEnable || (has_screens && !force) || delayQuitFrames_ > 0) return false;
+  const bool hasScreens = forms && forms->GetFormsNum() > 0;
+  if (!TerminateCheckEnable || (hasScreens && !force) || delayQuitFrames_ > 0) return false;
   Terminate();
   if (Canvas::LastOpenBrowserFrame() == totalFrames_) {
     delayQuitFrames_ = kFramesForBrowser;
@@ -152,9 +152,9 @@ bool IApplication::TerminateCheck(bool force) {
 
 void IApplication::Gameover() {
   const Platforms platform = Config::Platform();
-  const bool closes_itself = platform != Platforms::NSwitch && platform != Platforms::PS4;
+  const bool closesItself = platform != Platforms::NSwitch && platform != Platforms::PS4;
   FormManagerBase* forms = GetFormManager();
-  if (!forms || closes_itself) return Terminate();
+  if (!forms || closesItself) return Terminate();
   forms->Push(std::make_shared<GameoverForm>());
 }
 
@@ -167,8 +167,8 @@ void IApplication::Restart() {
 void IApplication::BootError(const std::exception& failure) {
   if (!Config::GUI_DIALOG) return Error(failure);
   Log::Error(failure);
-  const bool sign_in = dynamic_cast<const SignInException*>(&failure);
-  bootError_ = sign_in ? static_cast<const Exception&>(failure).Message() : Describe(failure);
+  const bool signIn = dynamic_cast<const SignInException*>(&failure);
+  bootError_ = signIn ? static_cast<const Exception&>(failure).Message() : Describe(failure);
 }
 
 void IApplication::Error(const std::exception& failure) {

@@ -101,11 +101,11 @@ void IApplication::ServeLoaders() {
   const FormManagerBase* forms = GetFormManager();
   if (!forms || forms->GetTargetFps() <= 0) return;
   const int64_t budget = 1000 / forms->GetTargetFps();
-  int64_t idle_since = JSystem::CurrentTimeMillis();
-  for (int64_t now = idle_since; now - frameBeginTime_ < budget && now - idle_since < budget / 2;
+  int64_t idleSince = JSystem::CurrentTimeMillis();
+  for (int64_t now = idleSince; now - frameBeginTime_ < budget && now - idleSince < budget / 2;
        now = JSystem::CurrentTimeMillis()) {
     JThread::Sleep(1);
-    if (UiTasks::GetInstance().Execute() > 0) idle_since = JSystem::CurrentTimeMillis();
+    if (UiTasks::GetInstance().Execute() > 0) idleSince = JSystem::CurrentTimeMillis();
   }
 }
 

@@ -49,12 +49,12 @@ void IApplication::ExecuteUpdateMethods() {
 }
 
 bool IApplication::Wait(const std::function<bool()>& condition, int64_t interval, int64_t timeout) {
-  const bool on_ui_thread = CheckUiThread();
+  const bool onUiThread = CheckUiThread();
   std::optional<ScopedFlag> flag;
   const int64_t begin = JSystem::CurrentTimeMillis();
   while (!condition()) {
     if (timeout > 0 && JSystem::CurrentTimeMillis() - begin > timeout) return false;
-    if (on_ui_thread) {
+    if (onUiThread) {
       // Once the program ends, the worker that would fulfil the condition is gone.
       if (AbortSwitch::IsSet()) return false;
       if (!flag) flag.emplace(uiThreadWaits_);

@@ -8,7 +8,7 @@
 namespace velmo::loom {
 namespace {
 
-std::atomic<int32_t> last_id = 0;
+std::atomic<int32_t> lastId = 0;
 
 const TypeInfo& Type() {
   static const TypeInfo type = TypeInfo::Of<CommonControl>("velmo.loom.ui.CommonControl")
@@ -29,7 +29,7 @@ const Id CommonControl::EVT_EXIT = RegistId();
 const Id CommonControl::EVT_RESUME = RegistId();
 
 Id CommonControl::RegistId() {
-  return Id(++last_id, &Type());
+  return Id(++lastId, &Type());
 }
 
 void CommonControl::DoEvent(const Id& event, int value, const Parameters& parameters) {

@@ -53,9 +53,9 @@ std::u16string IPhoneSite() {
 
 }  // namespace
 
-void Config::Init(std::u16string_view source_url) {
+void Config::Init(std::u16string_view sourceUrl) {
   const bool handset = APPLI_TYPE < APPLITYPE_ANDROID;
-  URL_PACKAGE = handset ? std::u16string(source_url)
+  URL_PACKAGE = handset ? std::u16string(sourceUrl)
                         : Join(PORTAL_ADDRESS, u"gm" + Number(PID) + u"/" + APPLI_NAME + u".jar");
   const std::u16string folder = FolderOf(URL_PACKAGE);
   const std::u16string scripts =

@@ -46,18 +46,18 @@ void EnableAllLanguages() {
 
 }  // namespace
 
-void Config::Create(const TypeInfo* game_settings) {
-  if (!game_settings) return;
+void Config::Create(const TypeInfo* gameSettings) {
+  if (!gameSettings) return;
   const CodeModule* game = ApplicationManager::EntryModule();
   USE_FORMEDITOR = game && game->Find("MyFormEditor.Random");
 
   const TypeInfo& settings = Settings();
-  for (const MemberInfo& field : game_settings->Fields()) {
+  for (const MemberInfo& field : gameSettings->Fields()) {
     const MemberInfo* setting = settings.FindField(field.name);
     if (setting && field.name != "APPLI_TYPE" && TakesPart(field)) Copy(field, *setting);
   }
   // A device knows its type; only the editor plays the one that the game names.
-  const MemberInfo* type = game_settings->FindField("APPLI_TYPE");
+  const MemberInfo* type = gameSettings->FindField("APPLI_TYPE");
   if (LOOM_EDITOR && type) Copy(*type, *settings.FindField("APPLI_TYPE"));
   if (DEBUG) EnableAllLanguages();
 }

@@ -39,16 +39,16 @@ void SplashScreen::DrawLogo(int64_t time) {
   Canvas& canvas = Canvas::GetInstance();
   Graphics* g = canvas.BeginPaint();
   if (!g) return;
-  const int screen_width = host::Screen::Width(), screen_height = host::Screen::Height();
-  g->FillRect(0, 0, static_cast<float>(screen_width), static_cast<float>(screen_height),
+  const int screenWidth = host::Screen::Width(), screenHeight = host::Screen::Height();
+  g->FillRect(0, 0, static_cast<float>(screenWidth), static_cast<float>(screenHeight),
               Graphics::GetColorOfRGB(41, 49, 57));
   const Sprite logo = Zuvareza::Splash()->GetSprite(0, 0);
   const std::shared_ptr<Image> image = logo ? Zuvareza::GetImage(logo.TexId()) : nullptr;
   if (image && logo.W() > 0) {
     const int width = canvas.GetWidth() / 2, height = width * logo.H() / logo.W();
     const int x =
-        canvas.GetWidth() / 2 - canvas.GetWidth() / 4 + (screen_width - canvas.GetWidth()) / 2;
-    const int y = (screen_height - canvas.GetHeight()) / 2 + canvas.GetHeight() / 2 - height / 2;
+        canvas.GetWidth() / 2 - canvas.GetWidth() / 4 + (screenWidth - canvas.GetWidth()) / 2;
+    const int y = (screenHeight - canvas.GetHeight()) / 2 + canvas.GetHeight() / 2 - height / 2;
     const int opacity = Opacity(time);
     g->PushRenderMode(Graphics::OP_ADD, opacity, 255 - opacity);
     g->DrawScaledImage(image, static_cast<float>(x), static_cast<float>(y),

@@ -36,12 +36,12 @@ UiTasks& UiTasks::GetInstance() {
 }
 
 void UiTasks::Start() {
-  ui_thread_ = std::this_thread::get_id();
+  uiThread_ = std::this_thread::get_id();
   UiThread::SetShell(this);
 }
 
 bool UiTasks::IsUiThread() const {
-  return ui_thread_ == std::this_thread::get_id();
+  return uiThread_ == std::this_thread::get_id();
 }
 
 void UiTasks::Post(std::function<void()> work) {

@@ -42,7 +42,7 @@ class UiTasks : public UiThread::Shell {
 
  private:
   TaskQueue queue_;
-  std::atomic<std::thread::id> ui_thread_;
+  std::atomic<std::thread::id> uiThread_;
 };
 
 }  // namespace velmo::loom

@@ -10,10 +10,10 @@
 namespace velmo::loom {
 
 void XboxManager::ShowErrorDialog(std::u16string_view title, int code) {
-  const std::u16string full_title = std::u16string(title) + u" " + JInteger::ToHexString(code);
+  const std::u16string fullTitle = std::u16string(title) + u" " + JInteger::ToHexString(code);
   const bool japanese = Language::Japanese();
   UiThread::Run([&] {
-    DialogForm::Start(Dialog::DIALOG_INFO, full_title,
+    DialogForm::Start(Dialog::DIALOG_INFO, fullTitle,
                       japanese ? u"起動に失敗しました" : u"Startup failed.",
                       japanese ? u"再試行" : u"Retry", nullptr);
   });

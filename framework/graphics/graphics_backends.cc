@@ -18,8 +18,8 @@ namespace {
 constexpr int kCameraRange = 1500000, kPixelViewRange = 100;
 
 // The one GUI group that clips labels, for all contexts.
-Rectangle group_rect;
-bool in_group = false;
+Rectangle groupRect;
+bool inGroup = false;
 
 }  // namespace
 
@@ -174,9 +174,9 @@ void Graphics::DrawGLTexts() {
 
 void Graphics::DrawLabel(host::Vector2 at, std::u16string_view text, const host::TextStyle& style) {
   UpdateGUIGroup();
-  if (in_group) {
-    at.x -= static_cast<float>(group_rect.left);
-    at.y -= static_cast<float>(group_rect.top);
+  if (inGroup) {
+    at.x -= static_cast<float>(groupRect.left);
+    at.y -= static_cast<float>(groupRect.top);
   }
   host::Gui::Label({at.x, at.y}, text, style);
   if (Log::IsLoggingDrawCall) Log::AddLogDrawCall(u"* DrawString", 1);
@@ -243,25 +243,25 @@ void Graphics::FlushImage() {
   });
   // Nobody knows now what its pixels are like, and reading them back would stop the device.
   const host::PixelFormat format = texture->Format();
-  const bool has_alpha =
+  const bool hasAlpha =
       format == host::PixelFormat::kArgb32 || format == host::PixelFormat::kArgb4444;
-  render_->SetAlphaType(has_alpha ? Image::ALPHATYPE_OPATRANS : Image::ALPHATYPE_OPAQUE);
+  render_->SetAlphaType(hasAlpha ? Image::ALPHATYPE_OPATRANS : Image::ALPHATYPE_OPAQUE);
 }
 
 void Graphics::InitGUIGroup() {
-  in_group = false;
+  inGroup = false;
 }
 
 void Graphics::EndGUIGroup() {
-  if (std::exchange(in_group, false)) host::Gui::EndGroup();
+  if (std::exchange(inGroup, false)) host::Gui::EndGroup();
 }
 
 void Graphics::UpdateGUIGroup() {
-  if (setFigureClip_ || useFigureClip_ || (in_group && group_rect == clipRegion_)) return;
+  if (setFigureClip_ || useFigureClip_ || (inGroup && groupRect == clipRegion_)) return;
   EndGUIGroup();
-  group_rect = clipRegion_;
-  host::Gui::BeginGroup(group_rect.ToRect());
-  in_group = true;
+  groupRect = clipRegion_;
+  host::Gui::BeginGroup(groupRect.ToRect());
+  inGroup = true;
 }
 
 void Graphics::BeginMeshRecord() {

@@ -31,10 +31,10 @@ void Graphics::ClipRect(float x, float y, float width, float height, bool push) 
   if (push) PushClip();
   const MatrixScope scope(*this, x, y);
   const RectangleF rect = GetTransRect({x, y, x + width, y + height});
-  const auto& [clip_x, clip_y, clip_width, clip_height] = clipRect_;
-  const float right = std::min(rect.right, clip_x + clip_width);
-  const float bottom = std::min(rect.bottom, clip_y + clip_height);
-  const float left = std::max(rect.left, clip_x), top = std::max(rect.top, clip_y);
+  const auto& [clipX, clipY, clipWidth, clipHeight] = clipRect_;
+  const float right = std::min(rect.right, clipX + clipWidth);
+  const float bottom = std::min(rect.bottom, clipY + clipHeight);
+  const float left = std::max(rect.left, clipX), top = std::max(rect.top, clipY);
   SetClipRect({left, top, std::max(right - left, 0.0f), std::max(bottom - top, 0.0f)});
 }
 

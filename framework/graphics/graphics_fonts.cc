@@ -4,7 +4,7 @@
 namespace velmo::loom {
 namespace {
 
-thread_local std::vector<bool> auto_text_layout;
+thread_local std::vector<bool> autoTextLayout;
 
 }  // namespace
 
@@ -44,19 +44,19 @@ void Graphics::PopFontTexture() {
 }
 
 void Graphics::PushAutoTextLayout(bool enable) {
-  auto_text_layout.push_back(enable);
+  autoTextLayout.push_back(enable);
 }
 
 bool Graphics::PopAutoTextLayout() {
-  return PopFrom(auto_text_layout).value_or(autoTextLayout_);
+  return PopFrom(autoTextLayout).value_or(autoTextLayout_);
 }
 
 bool Graphics::PeekAutoTextLayout() {
-  return auto_text_layout.empty() ? autoTextLayout_ : auto_text_layout.back();
+  return autoTextLayout.empty() ? autoTextLayout_ : autoTextLayout.back();
 }
 
 void Graphics::ClearAutoTextLayout() {
-  auto_text_layout.clear();
+  autoTextLayout.clear();
 }
 
 }  // namespace velmo::loom

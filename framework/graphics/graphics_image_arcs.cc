@@ -84,20 +84,20 @@ void Graphics::DrawImageArc(const std::shared_ptr<Image>& image, float x, float 
 
   // The fan runs from the first ray over the corners that it passes to the last one.
   const PointF centre = target.Centre();
-  const auto angle_of = [&centre](const EdgePoint& point) {
+  const auto angleOf = [&centre](const EdgePoint& point) {
     return VelmoMath::VecToAngle(point.at.x - centre.X, point.at.y - centre.Y);
   };
-  const auto from_first = [&](const EdgePoint& point) {
-    const float angle = angle_of(point) - angle_of(*first);
+  const auto fromFirst = [&](const EdgePoint& point) {
+    const float angle = angleOf(point) - angleOf(*first);
     return angle < 0 ? angle + 360 : angle;
   };
   std::array<EdgePoint, 4> corners{{{{target.left, target.top}, {source.left, source.top}},
                                     {{target.right, target.top}, {source.right, source.top}},
                                     {{target.right, target.bottom}, {source.right, source.bottom}},
                                     {{target.left, target.bottom}, {source.left, source.bottom}}}};
-  for (EdgePoint& corner : corners) corner.angle = from_first(corner);
+  for (EdgePoint& corner : corners) corner.angle = fromFirst(corner);
   std::ranges::sort(corners, {}, &EdgePoint::angle);
-  const float end = sweep >= 360 ? 360 : from_first(*last);
+  const float end = sweep >= 360 ? 360 : fromFirst(*last);
 
   std::array<host::Vector3, 7> verticies{{{centre.X, centre.Y, 0}}};
   std::array<host::Vector2, 7> texels{{{u + w / 2, v + h / 2}}};

@@ -23,12 +23,12 @@ struct Axis {
 
   /// Keeps what lies inside the clip; false when that is nothing. The source begins at a whole
   /// pixel.
-  bool Clip(float clip_at, float clip_size, bool mirrored) {
-    const float left = std::max(at, clip_at), right = std::min(at + size, clip_at + clip_size);
-    const float source_left = from + (left - at) / size * span;
-    const float source_right = from + (right - at) / size * span;
-    const float cut = source_right - source_left;
-    const float begin = std::trunc(source_left);
+  bool Clip(float clipAt, float clipSize, bool mirrored) {
+    const float left = std::max(at, clipAt), right = std::min(at + size, clipAt + clipSize);
+    const float sourceLeft = from + (left - at) / size * span;
+    const float sourceRight = from + (right - at) / size * span;
+    const float cut = sourceRight - sourceLeft;
+    const float begin = std::trunc(sourceLeft);
     from = mirrored ? std::trunc(2 * from + span - (cut + begin)) : begin;
     span = cut;
     at = left;
@@ -36,16 +36,16 @@ struct Axis {
     return size > 0 && span > 0;
   }
 
-  /// Keeps what lies inside a piece of `piece_size` source pixels that begins `offset` before the
+  /// Keeps what lies inside a piece of `pieceSize` source pixels that begins `offset` before the
   /// source does.
-  void ClipToPiece(float offset, float piece_size) {
+  void ClipToPiece(float offset, float pieceSize) {
     const float scale = size / span;
-    const float hidden_before = std::max(-offset, 0.0f);
+    const float hiddenBefore = std::max(-offset, 0.0f);
     const float begin = std::max(offset, 0.0f);
-    const float hidden_after = std::max(begin + span - hidden_before - piece_size, 0.0f);
-    at += scale * hidden_before;
-    span -= hidden_before + hidden_after;
-    size -= scale * (hidden_before + hidden_after);
+    const float hiddenAfter = std::max(begin + span - hiddenBefore - pieceSize, 0.0f);
+    at += scale * hiddenBefore;
+    span -= hiddenBefore + hiddenAfter;
+    size -= scale * (hiddenBefore + hiddenAfter);
     from = begin;
   }
 };
@@ -61,26 +61,26 @@ void Graphics::DrawImage(const std::shared_ptr<Image>& image, float x, float y) 
   if (ReportMissing(image)) return;
   image->CheckUse();
   const ImageOption& option = image->Option();
-  const auto block_width = static_cast<float>(option.BlockWidth());
-  const auto block_height = static_cast<float>(option.BlockHeight());
+  const auto blockWidth = static_cast<float>(option.BlockWidth());
+  const auto blockHeight = static_cast<float>(option.BlockHeight());
   for (int row = 0; row < option.BlocksDown(); ++row) {
     for (int column = 0; column < option.BlocksAcross(); ++column) {
-      const float left = static_cast<float>(column) * block_width;
-      const float top = static_cast<float>(row) * block_height;
-      DrawImagePart(image, {x + left, y + top, block_width, block_height, left, top, block_width,
-                            block_height});
+      const float left = static_cast<float>(column) * blockWidth;
+      const float top = static_cast<float>(row) * blockHeight;
+      DrawImagePart(
+          image, {x + left, y + top, blockWidth, blockHeight, left, top, blockWidth, blockHeight});
     }
   }
   if (image->HasOptimize()) return;
 
   const AtlasRegion* const region = image->Region().get();
-  const bool in_atlas = region && region->Valid;
+  const bool inAtlas = region && region->Valid;
   const auto drawn = [](int standard, int pixels) {
     return static_cast<float>(standard >= 1 ? standard : pixels);
   };
-  const float width = drawn(image->StandardWidth(), in_atlas ? region->Width : image->GetWidth());
+  const float width = drawn(image->StandardWidth(), inAtlas ? region->Width : image->GetWidth());
   const float height =
-      drawn(image->StandardHeight(), in_atlas ? region->Height : image->GetHeight());
+      drawn(image->StandardHeight(), inAtlas ? region->Height : image->GetHeight());
   DrawImagePart(image, {x, y, width, height, 0, 0, width, height});
 }
 
@@ -131,9 +131,9 @@ Graphics::FlipScope::~FlipScope() {
 
 bool Graphics::ClipImage(const Image& image, ImageArea& area) {
   const auto& [x, y, width, height] = imageClip_;
-  const bool clips_x = !std::isnan(x) && !std::isnan(width);
-  const bool clips_y = !std::isnan(y) && !std::isnan(height);
-  if (!clips_x && !clips_y) return true;
+  const bool clipsX = !std::isnan(x) && !std::isnan(width);
+  const bool clipsY = !std::isnan(y) && !std::isnan(height);
+  if (!clipsX && !clipsY) return true;
   if (!image.Option().Frames().empty()) {
     static bool warned = false;
     if (!std::exchange(warned, true) && Config::PRINT) {
@@ -143,8 +143,8 @@ bool Graphics::ClipImage(const Image& image, ImageArea& area) {
   }
   Axis across{area.x, area.width, area.sx, area.swidth};
   Axis down{area.y, area.height, area.sy, area.sheight};
-  return (!clips_x || across.Clip(x, width, flipmode_ & 1)) &&
-         (!clips_y || down.Clip(y, height, flipmode_ & 2));
+  return (!clipsX || across.Clip(x, width, flipmode_ & 1)) &&
+         (!clipsY || down.Clip(y, height, flipmode_ & 2));
 }
 
 void Graphics::DrawPieces(const std::shared_ptr<Image>& image, const ImageArea& area) {

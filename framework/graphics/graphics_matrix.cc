@@ -116,14 +116,14 @@ void Graphics::EndLocalCoordination() {
 
 Graphics::MatrixScope::MatrixScope(Graphics& g, float& x, float& y) : g_(g) {
   if (!g.CheckLocalMatrix() || (x == 0 && y == 0)) return;
-  const float from_x = std::exchange(x, 0.0f), from_y = std::exchange(y, 0.0f);
+  const float fromX = std::exchange(x, 0.0f), fromY = std::exchange(y, 0.0f);
   if (g.CheckLocalCoordinate()) {
     undo_ = Undo::kLocalCoordinate;
-    g.OpenLocalCoordinate(from_x, from_y);
+    g.OpenLocalCoordinate(fromX, fromY);
   } else {
     undo_ = Undo::kWorldMatrix;
     worldMatrix_ = g.worldMatrix_;
-    g.worldMatrix_.PreTranslate(from_x, from_y);
+    g.worldMatrix_.PreTranslate(fromX, fromY);
     g.UpdateScreenMatrix();
   }
 }

@@ -83,9 +83,9 @@ void Graphics::DrawPolygons(const std::shared_ptr<Image>& image, const Polygons&
   std::vector<host::Vertex>& verticies = polygonVerticies_;
   verticies.resize(count);
   for (size_t i = 0; i < count; ++i) {
-    const host::Vector3& from_vertex = polygons.verticies[i];
-    const host::Vector2 pixel = GetTransPointGL(from_vertex.x + shift.x, from_vertex.y + shift.y);
-    verticies[i].position = {pixel.x, pixel.y, from_vertex.z};
+    const host::Vector3& fromVertex = polygons.verticies[i];
+    const host::Vector2 pixel = GetTransPointGL(fromVertex.x + shift.x, fromVertex.y + shift.y);
+    verticies[i].position = {pixel.x, pixel.y, fromVertex.z};
     if (textured) {
       const auto width = static_cast<float>(source->GetImage()->Width());
       const auto height = static_cast<float>(source->GetImage()->Height());

@@ -77,17 +77,17 @@ Graphics::BitmapSource Graphics::GetBitmapSource(const std::shared_ptr<Image>& i
                                                  const ImageArea& area) {
   BitmapSource source{image};
   float x = area.sx, y = area.sy, width = area.swidth, height = area.sheight;
-  float place_x = 0, place_y = 0;  // in the texture
+  float placeX = 0, placeY = 0;  // in the texture
   const AtlasRegion* const region = image->Region().get();
-  const bool in_atlas = region && region->Valid;
-  if (in_atlas) {
+  const bool inAtlas = region && region->Valid;
+  if (inAtlas) {
     source.image = region->Atlas->GetImage();
     source.image->SetAlphaType(image->GetAlphaType());
-    place_x = static_cast<float>(region->X);
-    place_y = static_cast<float>(region->Y);
+    placeX = static_cast<float>(region->X);
+    placeY = static_cast<float>(region->Y);
   }
-  CutToPicture(x, width, in_atlas ? region->Width : image->GetWidth());
-  CutToPicture(y, height, in_atlas ? region->Height : image->GetHeight());
+  CutToPicture(x, width, inAtlas ? region->Width : image->GetWidth());
+  CutToPicture(y, height, inAtlas ? region->Height : image->GetHeight());
   if (width <= 0 || height <= 0) return source;
 
   const Rectangle part{ToPixel(x), ToPixel(y), ToPixel(x) + ToPixel(width),
@@ -95,11 +95,11 @@ Graphics::BitmapSource Graphics::GetBitmapSource(const std::shared_ptr<Image>& i
   if (blendMode_.mode == BLEND_GRAYSCALE && part.Width() > 0 && part.Height() > 0 &&
       std::dynamic_pointer_cast<host::PixelTexture>(source.image->GetImage())) {
     source.image = GetGrayscaleImage(image, part);
-    place_x = place_y = x = y = 0;
+    placeX = placeY = x = y = 0;
   }
   const host::Texture* const texture = source.image->GetImage().get();
   if (!texture) return source;
-  const float left = x + place_x, top = y + place_y;
+  const float left = x + placeX, top = y + placeY;
   const auto across = static_cast<float>(texture->Width());
   const auto down = static_cast<float>(texture->Height());
   source.uv = {(left + kInset) / across, 1 - (top + height - 2 * kInset) / down,
@@ -144,8 +144,8 @@ bool Graphics::DrawsAsLabel() const {
 
 void Graphics::EmitBitmap(const std::shared_ptr<Image>& source,
                           std::array<host::Vector3, 4> corners, const host::Area& uv) {
-  const int alpha_type = source->GetAlphaType();
-  if (renderCache_.image == source.get() && renderCache_.alphaType == alpha_type &&
+  const int alphaType = source->GetAlphaType();
+  if (renderCache_.image == source.get() && renderCache_.alphaType == alphaType &&
       HasDepthLeft(GetMeshManager())) {
     for (size_t i = 0; i < renderCache_.count; ++i) {
       renderCache_.meshes[i]->AddQuad(corners, uv, renderCache_.colors[i]);
@@ -154,7 +154,7 @@ void Graphics::EmitBitmap(const std::shared_ptr<Image>& source,
   }
   const ValueScope clip(clipEnable_, clipEnable_ || DrawsAsLabel());
   UpdateGLClip();
-  RenderCache cache{source.get(), alpha_type};
+  RenderCache cache{source.get(), alphaType};
   for (const RenderPass& pass : GetRenderPass(source.get())) {
     const PassScope scope(*this, pass);
     const host::Color color = scope.ImageColor(host::kWhite);
@@ -208,8 +208,8 @@ struct TaskPlace {
         sy(area.sy),
         scale(std::min(area.width / area.swidth, area.height / area.sheight)) {}
 
-  host::Vector2 At(float from_x, float from_y) const {
-    return {x + scale * (from_x - sx), y + scale * (from_y - sy)};
+  host::Vector2 At(float fromX, float fromY) const {
+    return {x + scale * (fromX - sx), y + scale * (fromY - sy)};
   }
 
   float x, y, sx, sy, scale;

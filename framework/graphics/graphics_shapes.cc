@@ -161,7 +161,7 @@ void Graphics::ClearRect(float x, float y, float width, float height) {
 
 /// Writes the clip into the stencil, in target pixels.
 void Graphics::FillClipRect(const Rectangle& rect) {
-  const ValueScope in_pixels(screenMatrix_, Matrix());
+  const ValueScope inPixels(screenMatrix_, Matrix());
   const ColorScope white(*this, WHITE);
   EmitShape(u"* SetFigureClipBegin", GetTransRectGL(RectangleF(rect)), kQuad);
 }

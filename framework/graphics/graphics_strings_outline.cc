@@ -60,11 +60,11 @@ void Graphics::DrawWithCopies(const Copies& copies, const TextFormat& lf, const 
                               float x, float y, int color, int anchor, bool layout) {
   const FormatScope format(*this, lf, x, y, anchor);
   y += format.Lowering(anchor);
-  const auto draw = [&](float at_x, float at_y) {
+  const auto draw = [&](float atX, float atY) {
     if (layout || NeedsLayout(text)) {
-      TextLayout::Draw(*this, text, at_x, at_y, color_, anchor);
+      TextLayout::Draw(*this, text, atX, atY, color_, anchor);
     } else {
-      DrawLine(text, at_x, at_y, anchor);
+      DrawLine(text, atX, atY, anchor);
     }
   };
   DrawCopies(copies, x, y, color, draw);
@@ -123,8 +123,8 @@ float Graphics::DrawTextWithCopies(const Copies& copies, const TextFormat& lf,
   } else if (anchor & ANCHOR_BOTTOM) {
     y -= static_cast<float>(height);
   }
-  const auto draw = [&](float at_x, float at_y) {
-    return TextLayout::Draw(*this, str, at_x, at_y, width, static_cast<float>(height), color_,
+  const auto draw = [&](float atX, float atY) {
+    return TextLayout::Draw(*this, str, atX, atY, width, static_cast<float>(height), color_,
                             lineSpacing_, placing)
         .Width;
   };

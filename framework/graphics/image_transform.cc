@@ -47,10 +47,10 @@ const std::array<int, 6>& ImageTransform::GetTransform(bool translate) {
     transform_[3] = ToFixed(sin * scaleX * imageScaleX_);
     transform_[4] = ToFixed(cos * scaleY * imageScaleY_);
   }
-  const auto from_x = static_cast<float>(imageTransX_ + localX);
-  const auto from_y = static_cast<float>(imageTransY_ + localY);
-  transform_[2] = ToFixed(cos * scaleX * from_x - sin * scaleY * from_y + static_cast<float>(x));
-  transform_[5] = ToFixed(cos * scaleY * from_y + sin * scaleX * from_x + static_cast<float>(y));
+  const auto fromX = static_cast<float>(imageTransX_ + localX);
+  const auto fromY = static_cast<float>(imageTransY_ + localY);
+  transform_[2] = ToFixed(cos * scaleX * fromX - sin * scaleY * fromY + static_cast<float>(x));
+  transform_[5] = ToFixed(cos * scaleY * fromY + sin * scaleX * fromX + static_cast<float>(y));
   return transform_;
 }
 

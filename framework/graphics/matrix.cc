@@ -135,9 +135,9 @@ Matrix& Matrix::SetRotate(float angle, float px, float py) {
 }
 
 void Matrix::MapPoints(float& x, float& y) const {
-  const float from_x = x, from_y = y;
-  x = from_x * mtx_[0] + from_y * mtx_[3] + mtx_[6];
-  y = from_x * mtx_[1] + from_y * mtx_[4] + mtx_[7];
+  const float fromX = x, fromY = y;
+  x = fromX * mtx_[0] + fromY * mtx_[3] + mtx_[6];
+  y = fromX * mtx_[1] + fromY * mtx_[4] + mtx_[7];
 }
 
 void Matrix::MapPoints(std::span<const float> src, std::span<float> dst) const {

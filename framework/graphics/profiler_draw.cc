@@ -33,41 +33,41 @@ void Profiler::Draw(Graphics& g, int x, int y, int width, int height) {
   Unmeasured([&](bool enabled) { DrawTable(g, x, y, width, height, enabled); });
 }
 
-void Profiler::DrawTable(Graphics& g, int x, int y, int width, int height, bool was_enabled) {
+void Profiler::DrawTable(Graphics& g, int x, int y, int width, int height, bool wasEnabled) {
   const std::vector<Row>& rows = Rows();
   const float scale =
       std::min(static_cast<float>(height) / static_cast<float>(rows.size() * 10 + 10),
                ApplicationScreen::GetScreen()->GetScaleRatio(false) / 100);
-  const int font_size = static_cast<int>(scale * 9), gap = static_cast<int>(scale);
-  const int line_height = font_size + gap;
+  const int fontSize = static_cast<int>(scale * 9), gap = static_cast<int>(scale);
+  const int lineHeight = fontSize + gap;
   g.SetColor(0, 0, 0, 128);
   g.FillRect(static_cast<float>(x), static_cast<float>(y), static_cast<float>(width),
              static_cast<float>(height));
-  g.PushFont(font_size);
+  g.PushFont(fontSize);
 
-  int label_width = 0;
-  for (const Row& row : rows) label_width = std::max(label_width, g.StringWidth(row.label));
+  int labelWidth = 0;
+  for (const Row& row : rows) labelWidth = std::max(labelWidth, g.StringWidth(row.label));
   g.SetColor(255, 128, 255);
-  g.DrawString(std::u16string(NameOf(mode_)) + (was_enabled ? u"" : u" [stop]"), 10,
+  g.DrawString(std::u16string(NameOf(mode_)) + (wasEnabled ? u"" : u" [stop]"), 10,
                static_cast<float>(y + 1));
   g.SetColor(255, 255, 255);
   g.DrawString(MemoryText(), static_cast<float>(x + width), static_cast<float>(y + 1),
                Graphics::ANCHOR_RIGHT | Graphics::ANCHOR_TOP);
 
-  const int time_x = std::min(width - g.StringWidth(u"000.00 ms") - 30, label_width) + 30;
-  int row_y = y + line_height + 1;
-  for (size_t i = 0; i < rows.size(); ++i, row_y += line_height) {
+  const int timeX = std::min(width - g.StringWidth(u"000.00 ms") - 30, labelWidth) + 30;
+  int rowY = y + lineHeight + 1;
+  for (size_t i = 0; i < rows.size(); ++i, rowY += lineHeight) {
     if (i % 2 == 0) {
       g.SetColor(0, 0, 0, 64);
-      g.FillRect(static_cast<float>(x), static_cast<float>(row_y - gap / 2),
-                 static_cast<float>(width), static_cast<float>(font_size + gap / 2 * 2));
+      g.FillRect(static_cast<float>(x), static_cast<float>(rowY - gap / 2),
+                 static_cast<float>(width), static_cast<float>(fontSize + gap / 2 * 2));
     }
-    const int shade = was_enabled ? 255 : 230;
+    const int shade = wasEnabled ? 255 : 230;
     g.SetColor(shade, shade, shade);
     if (rows[i].rank == 0 && mode_ == Modes::Normal) g.SetColor(0, 255, 255);
     if (rows[i].rank == 0 && mode_ == Modes::Unit) g.SetColor(255, 255, 0);
-    g.DrawString(rows[i].label, 10, static_cast<float>(row_y));
-    g.DrawString(rows[i].time + u" ms ", static_cast<float>(time_x), static_cast<float>(row_y));
+    g.DrawString(rows[i].label, 10, static_cast<float>(rowY));
+    g.DrawString(rows[i].time + u" ms ", static_cast<float>(timeX), static_cast<float>(rowY));
   }
   g.PopFont();
 }

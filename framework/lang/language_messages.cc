@@ -179,11 +179,11 @@ std::optional<std::u16string> Language::TranslateConsoleText(std::u16string_view
 
 bool Language::IsJoystickShown() {
   const Platforms platform = Config::Platform();
-  const bool has_pad =
+  const bool hasPad =
       platform == Platforms::NSwitch || platform == Platforms::PS4 || platform == Platforms::x86;
-  if (Config::LOOM_EDITOR) return has_pad || IsJoystickEmulation();
+  if (Config::LOOM_EDITOR) return hasPad || IsJoystickEmulation();
   const InputDevices device = RunState::LastInputDevice;
-  return device == InputDevices::Joystick || (has_pad && device == InputDevices::Unknown);
+  return device == InputDevices::Joystick || (hasPad && device == InputDevices::Unknown);
 }
 
 }  // namespace velmo::loom

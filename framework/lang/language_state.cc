@@ -41,7 +41,7 @@ Published& Current() {
 thread_local LanguageDraft* draft = nullptr;
 
 // Whatever uses `Language` links this file, so the floors below follow it without an application.
-[[maybe_unused]] const bool translates_below = (Translator::Set(LanguageTranslator()), true);
+[[maybe_unused]] const bool translatesBelow = (Translator::Set(LanguageTranslator()), true);
 
 TextRows Rows(const std::vector<BuiltInText>& table) {
   TextRows rows;

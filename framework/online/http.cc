@@ -17,8 +17,8 @@ namespace {
 
 std::mutex lock;  // of these three, and of the errors that they point to
 std::set<HttpObject*> running;
-std::shared_ptr<HttpError> last_of_any;
-thread_local std::shared_ptr<HttpError> last_of_this_thread;
+std::shared_ptr<HttpError> lastOfAny;
+thread_local std::shared_ptr<HttpError> lastOfThisThread;
 
 /// A request that can be interrupted while it runs, and leaves its error behind.
 class ListedRequest : public HttpObject {
@@ -30,14 +30,14 @@ class ListedRequest : public HttpObject {
   ~ListedRequest() {
     const std::lock_guard guard(lock);
     running.erase(this);
-    last_of_any = last_of_this_thread = std::make_shared<HttpError>(GetError());
+    lastOfAny = lastOfThisThread = std::make_shared<HttpError>(GetError());
   }
 };
 
 /// None before any request. `forget` may change what stays.
 std::optional<HttpError> LastError(void (*forget)(HttpError&) = nullptr) {
   const std::lock_guard guard(lock);
-  HttpError* last = (last_of_this_thread ? last_of_this_thread : last_of_any).get();
+  HttpError* last = (lastOfThisThread ? lastOfThisThread : lastOfAny).get();
   if (!last) return std::nullopt;
   HttpError before = *last;
   if (forget) forget(*last);

@@ -21,9 +21,9 @@ constexpr std::u16string_view kCampaign =
     u"&referrer=utm_source%3Dappli%26utm_medium%3Dhouse_ad%26utm_campaign%3Dgm";
 
 std::u16string AddLanguage(std::u16string_view url) {
-  const bool has_query = url.find(u'?') != url.npos;
+  const bool hasQuery = url.find(u'?') != url.npos;
   const std::u16string parameter =
-      (has_query ? u"&_lh=" : u"?_lh=") + Translator::Get().GetLanguageCode();
+      (hasQuery ? u"&_lh=" : u"?_lh=") + Translator::Get().GetLanguageCode();
   std::u16string result(url);
   return result.insert(std::min(url.rfind(u'#'), url.size()), parameter);
 }

@@ -16,7 +16,7 @@ namespace {
 
 constexpr int kSliceTime = 200;  // milliseconds
 
-std::mutex all_lock;
+std::mutex allLock;
 std::vector<ResourceManager*> all;
 
 struct JarCache {
@@ -72,7 +72,7 @@ ResourceManager::~ResourceManager() {
   for (const auto& animation : seb) {
     if (animation) animation->SetResource(nullptr);
   }
-  const std::lock_guard guard(all_lock);
+  const std::lock_guard guard(allLock);
   std::erase(all, this);
 }
 
@@ -90,12 +90,12 @@ int ResourceManager::GetProgLevel() const {
 }
 
 std::vector<ResourceManager*> ResourceManager::All() {
-  const std::lock_guard guard(all_lock);
+  const std::lock_guard guard(allLock);
   return all;
 }
 
 void ResourceManager::List() {
-  const std::lock_guard guard(all_lock);
+  const std::lock_guard guard(allLock);
   if (std::find(all.begin(), all.end(), this) == all.end()) all.push_back(this);
 }
 
@@ -116,7 +116,7 @@ void ResourceManager::Dispose(bool keepFileList) {
   if (!keepFileList) list_ = {};
   loaded_ = false;
   loadNum_ = loadCnt_ = 0;
-  const std::lock_guard guard(all_lock);
+  const std::lock_guard guard(allLock);
   std::erase(all, this);
 }
 

@@ -187,11 +187,11 @@ class Config {
 
   /// Takes over the settings that the game's own class declares under the names above; none keeps
   /// the defaults.
-  static void Create(const TypeInfo* game_settings);
+  static void Create(const TypeInfo* gameSettings);
   /// All settings by name.
   static const TypeInfo& Settings();
-  /// Builds the addresses. `source_url` is where a handset build was downloaded from.
-  static void Init(std::u16string_view source_url = {});
+  /// Builds the addresses. `sourceUrl` is where a handset build was downloaded from.
+  static void Init(std::u16string_view sourceUrl = {});
 
   static Platforms Platform();
   /// The device's model.

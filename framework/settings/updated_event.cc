@@ -6,8 +6,8 @@ namespace velmo::loom {
 
 void UpdatedEvent::Add(std::string_view name, Handler handler) {
   const std::lock_guard guard(lock_);
-  const auto has_name = [&](const Subscription& subscription) { return subscription.name == name; };
-  if (std::ranges::any_of(*list_, has_name)) return;
+  const auto hasName = [&](const Subscription& subscription) { return subscription.name == name; };
+  if (std::ranges::any_of(*list_, hasName)) return;
   auto list = std::make_shared<List>(*list_);
   list->push_back({std::string(name), std::move(handler)});
   list_ = std::move(list);

@@ -73,12 +73,12 @@ std::vector<int> ArrayUtil::GetLowIndices(std::span<const int32_t> array) {
 }
 
 Rect ArrayUtil::GetTrimArea(int width, int height, const CheckTrimMethod& method) {
-  const auto column_stays = [&](int xi, int yi) { return !method(xi, yi); };
-  const auto row_stays = [&](int yi, int xi) { return !method(xi, yi); };
-  const int left = FirstLine(0, 1, width, height, column_stays);
-  const int right = FirstLine(width - 1, -1, width, height, column_stays);
-  const int top = FirstLine(0, 1, height, width, row_stays);
-  const int bottom = FirstLine(height - 1, -1, height, width, row_stays);
+  const auto columnStays = [&](int xi, int yi) { return !method(xi, yi); };
+  const auto rowStays = [&](int yi, int xi) { return !method(xi, yi); };
+  const int left = FirstLine(0, 1, width, height, columnStays);
+  const int right = FirstLine(width - 1, -1, width, height, columnStays);
+  const int top = FirstLine(0, 1, height, width, rowStays);
+  const int bottom = FirstLine(height - 1, -1, height, width, rowStays);
   return Rect(left, top, right - left + 1, bottom - top + 1);
 }
 

@@ -183,12 +183,12 @@ class ArrayUtil {
   static int64_t CompareTexts(std::u16string_view x, std::u16string_view y);
 
   template <typename T>
-  static constexpr bool is_pair = requires(T t) {
+  static constexpr bool isPair = requires(T t) {
     t.first, t.second;
   };
   /// Addresses and pairs can be compared too, but that order means nothing.
   template <typename T>
-  static constexpr bool has_order = std::totally_ordered<T> && !is_pair<T> && !requires(T t) {
+  static constexpr bool hasOrder = std::totally_ordered<T> && !isPair<T> && !requires(T t) {
     *t;
   };
 
@@ -200,9 +200,9 @@ class ArrayUtil {
     } else if constexpr (std::convertible_to<T, std::u16string_view>) {
       return &CompareTexts;
     } else {
-      if constexpr (!has_order<T>) throw ArgumentException(u"比較メソッドを指定してください。");
+      if constexpr (!hasOrder<T>) throw ArgumentException(u"比較メソッドを指定してください。");
       return [](const T& x, const T& y) -> int64_t {
-        if constexpr (has_order<T>) return x < y ? -1 : y < x;
+        if constexpr (hasOrder<T>) return x < y ? -1 : y < x;
         return 0;
       };
     }

@@ -30,16 +30,16 @@ void BspGrid::Grow(const BspRange& range) {
   const int32_t above = std::max(0, -range.Y1 - offsetY_), left = std::max(0, -range.X1 - offsetX_);
   offsetY_ += above;
   offsetX_ += left;
-  const int32_t new_rows = std::max(above + rows, range.Y2 + offsetY_ + 1);
-  const int32_t new_columns = std::max(left + columns, range.X2 + offsetX_ + 1);
-  if (new_rows == rows && new_columns == columns) return;
+  const int32_t newRows = std::max(above + rows, range.Y2 + offsetY_ + 1);
+  const int32_t newColumns = std::max(left + columns, range.X2 + offsetX_ + 1);
+  if (newRows == rows && newColumns == columns) return;
   for (auto& row : nodes_) {
     row.insert(row.begin(), static_cast<size_t>(left), Node());
-    row.resize(static_cast<size_t>(new_columns));
+    row.resize(static_cast<size_t>(newColumns));
   }
-  const std::vector<Node> empty_row(static_cast<size_t>(new_columns));
-  nodes_.insert(nodes_.begin(), static_cast<size_t>(above), empty_row);
-  nodes_.resize(static_cast<size_t>(new_rows), empty_row);
+  const std::vector<Node> emptyRow(static_cast<size_t>(newColumns));
+  nodes_.insert(nodes_.begin(), static_cast<size_t>(above), emptyRow);
+  nodes_.resize(static_cast<size_t>(newRows), emptyRow);
 }
 
 void BspGrid::Add(IBspObject& object) {

@@ -15,8 +15,8 @@
 namespace velmo::loom {
 namespace {
 
-std::atomic<LogListener*> the_listener = nullptr;
-std::map<std::u16string, int32_t, std::less<>> draw_calls;
+std::atomic<LogListener*> theListener = nullptr;
+std::map<std::u16string, int32_t, std::less<>> drawCalls;
 std::vector<Log::MeshLog> meshes;
 
 constexpr char kNoPlace[] = "passed over";
@@ -38,7 +38,7 @@ std::u16string Compose(std::u16string_view text, const std::exception& failure) 
 }
 
 void TellListener(const std::u16string& message) {
-  if (LogListener* listener = the_listener) listener->OnRecvLog(message);
+  if (LogListener* listener = theListener) listener->OnRecvLog(message);
 }
 
 }  // namespace
@@ -79,7 +79,7 @@ void Log::Error(const std::exception& failure) {
 }
 
 void Log::SetListener(LogListener* listener) {
-  the_listener = listener;
+  theListener = listener;
 }
 
 void Log::Write(std::u16string_view text) {
@@ -105,21 +105,21 @@ void Log::Delete() {
 }
 
 void Log::StartLogDrawCall() {
-  draw_calls.clear();
+  drawCalls.clear();
   IsLoggingDrawCall = true;
 }
 
 void Log::AddLogDrawCall(std::u16string_view name, int32_t count) {
-  const auto found = draw_calls.find(name);
-  if (found != draw_calls.end()) {
+  const auto found = drawCalls.find(name);
+  if (found != drawCalls.end()) {
     found->second += count;
   } else {
-    draw_calls.emplace(name, count);
+    drawCalls.emplace(name, count);
   }
 }
 const std::map<std::u16string, int32_t, std::less<>>& Log::EndLogDrawCall() {
   IsLoggingDrawCall = false;
-  return draw_calls;
+  return drawCalls;
 }
 
 void Log::StartLogMesh() {

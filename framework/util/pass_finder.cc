@@ -64,14 +64,14 @@ void PassFinder::Reset() {
 /// Among equals a newcomer goes last, and a node that has become cheaper goes first. Ties decide
 /// which of several cheapest ways is found.
 void PassFinder::Enqueue(PassNode& node) {
-  const auto by_cost = [](const PassNode* a, const PassNode* b) { return a->Hcost < b->Hcost; };
+  const auto byCost = [](const PassNode* a, const PassNode* b) { return a->Hcost < b->Hcost; };
   if (node.IsQueue()) {
     const auto before = std::find(routeQueue_.begin(), routeQueue_.end(), &node);
-    const auto place = std::lower_bound(routeQueue_.begin(), before, &node, by_cost);
+    const auto place = std::lower_bound(routeQueue_.begin(), before, &node, byCost);
     std::rotate(place, before, before + 1);
     return;
   }
-  routeQueue_.insert(std::upper_bound(routeQueue_.begin(), routeQueue_.end(), &node, by_cost),
+  routeQueue_.insert(std::upper_bound(routeQueue_.begin(), routeQueue_.end(), &node, byCost),
                      &node);
   node.Flag |= PassNode::FLAG_QUEUE;
 }

@@ -183,13 +183,13 @@ const std::vector<Profiler::Row>& Profiler::Rows() {
 }
 
 void Profiler::Unmeasured(const std::function<void(bool enabled)>& work) {
-  const bool was_enabled = std::exchange(enabled_, false);
+  const bool wasEnabled = std::exchange(enabled_, false);
   StopWatch* open = stacks.empty() ? nullptr : &stacks.back()->timer;
-  const bool was_running = open && open->IsRunning();
+  const bool wasRunning = open && open->IsRunning();
   if (open) open->Stop();
-  work(was_enabled);
-  enabled_ = was_enabled;
-  if (was_running) open->Start();
+  work(wasEnabled);
+  enabled_ = wasEnabled;
+  if (wasRunning) open->Start();
 }
 
 double Profiler::GetSampleTime(std::string_view name) {

@@ -80,7 +80,7 @@ class Profiler {
   static const std::vector<Row>& Rows();
   /// Stops all watches meanwhile; `work` is told whether the profiler was enabled.
   static void Unmeasured(const std::function<void(bool enabled)>& work);
-  static void DrawTable(Graphics& g, int x, int y, int width, int height, bool was_enabled);
+  static void DrawTable(Graphics& g, int x, int y, int width, int height, bool wasEnabled);
 
   static inline bool visible_ = false, enabled_ = false;
   static inline Modes mode_ = Modes::Normal;

@@ -244,12 +244,12 @@ void ShowIcon() {
   const std::optional<Bytes> file = Packaged::Read("Data/icon.png");
   const std::optional<Picture> icon = file ? DecodePicture(*file) : std::nullopt;
   if (!icon) return;
-  std::vector<Rgba> fromTheTop;
+  std::vector<Rgba> from_the_top;
   for (auto end = icon->pixels.end(); end != icon->pixels.begin(); end -= icon->width) {
-    fromTheTop.insert(fromTheTop.end(), end - icon->width, end);
+    from_the_top.insert(from_the_top.end(), end - icon->width, end);
   }
   SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(
-      fromTheTop.data(), icon->width, icon->height, 32, icon->width * 4, SDL_PIXELFORMAT_RGBA32);
+      from_the_top.data(), icon->width, icon->height, 32, icon->width * 4, SDL_PIXELFORMAT_RGBA32);
   SDL_SetWindowIcon(state.window, surface);
   SDL_FreeSurface(surface);
 }

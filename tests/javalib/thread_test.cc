@@ -27,7 +27,7 @@ class ThreadTest : public testing::Test, public UiThread::Shell {
     UiThread::SetShell(nullptr);
   }
 
-  bool IsUiThread() const override { return std::this_thread::get_id() == ui_thread_; }
+  bool IsUiThread() const override { return std::this_thread::get_id() == uiThread_; }
   void Post(std::function<void()> work) override {
     const std::lock_guard guard(lock_);
     queue_.push_back(std::move(work));
@@ -42,7 +42,7 @@ class ThreadTest : public testing::Test, public UiThread::Shell {
   }
 
  private:
-  const std::thread::id ui_thread_ = std::this_thread::get_id();
+  const std::thread::id uiThread_ = std::this_thread::get_id();
   std::mutex lock_;
   std::deque<std::function<void()>> queue_;
 };
@@ -72,18 +72,18 @@ TEST_F(ThreadTest, WorkersHandOverWorkUntilTheProgramEnds) {
 }
 
 TEST_F(ThreadTest, TheEndOfTheProgramWakesSleepersButSparesTheUiThread) {
-  std::atomic<bool> went_on = false;
+  std::atomic<bool> wentOn = false;
   std::latch asleep(1);
   JThread worker([&] {
     asleep.count_down();
     JThread::Sleep(60'000);
-    went_on = true;
+    wentOn = true;
   });
   worker.Start();
   asleep.wait();
   AbortSwitch::Set();
   EXPECT_TRUE(JThread::WaitForAll(5000));
-  EXPECT_FALSE(went_on);
+  EXPECT_FALSE(wentOn);
   const int64_t before = JSystem::CurrentTimeMillis();
   EXPECT_NO_THROW(JThread::Sleep(20));
   EXPECT_GE(JSystem::CurrentTimeMillis() - before, 19);

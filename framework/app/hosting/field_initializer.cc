@@ -25,9 +25,9 @@ struct Snapshot {
   std::vector<Saved> fields;
 };
 
-std::map<std::shared_ptr<void>, Snapshot> of_objects;
-std::map<const TypeInfo*, Snapshot> of_classes;
-bool all_saved = false;
+std::map<std::shared_ptr<void>, Snapshot> ofObjects;
+std::map<const TypeInfo*, Snapshot> ofClasses;
+bool allSaved = false;
 
 Snapshot Take(const TypeInfo& type, const void* object) {
   Snapshot snapshot{&type, {}};
@@ -67,7 +67,7 @@ std::u16string PutBack(const Saved& saved, void* object) {
   if (kind.equal(now, saved.value)) return u"";
   field.set(object, saved.value);
   const std::u16string before = kind.text(saved.value);
-  return Line(kind.name, field, kind.is_list ? before : kind.text(now) + u" ⇒ " + before);
+  return Line(kind.name, field, kind.isList ? before : kind.text(now) + u" ⇒ " + before);
 }
 
 void PutBack(const Snapshot& snapshot, void* object) {
@@ -93,25 +93,25 @@ const std::vector<TypeInfo>& GameTypes() {
 }  // namespace
 
 void FieldInitializer::Backup(const Object& object, const std::type_info& type) {
-  of_objects[object] = Take(ReflectionUtil::GetType(type), object.get());
+  ofObjects[object] = Take(ReflectionUtil::GetType(type), object.get());
 }
 void FieldInitializer::Restore(const Object& object) {
-  const auto snapshot = of_objects.find(object);
-  if (snapshot != of_objects.end()) PutBack(snapshot->second, object.get());
+  const auto snapshot = ofObjects.find(object);
+  if (snapshot != ofObjects.end()) PutBack(snapshot->second, object.get());
 }
 bool FieldInitializer::Has(const Object& object) {
-  return of_objects.contains(object);
+  return ofObjects.contains(object);
 }
 
 void FieldInitializer::BackupFields(const TypeInfo& type) {
-  of_classes[&type] = Take(type, nullptr);
+  ofClasses[&type] = Take(type, nullptr);
 }
 void FieldInitializer::RestoreFields(const TypeInfo& type) {
-  const auto snapshot = of_classes.find(&type);
-  if (snapshot != of_classes.end()) PutBack(snapshot->second, nullptr);
+  const auto snapshot = ofClasses.find(&type);
+  if (snapshot != ofClasses.end()) PutBack(snapshot->second, nullptr);
 }
 bool FieldInitializer::IsBackupFields(const TypeInfo& type) {
-  return of_classes.contains(&type);
+  return ofClasses.contains(&type);
 }
 void FieldInitializer::Execute(const TypeInfo& type) {
   IsBackupFields(type) ? RestoreFields(type) : BackupFields(type);
@@ -119,16 +119,16 @@ void FieldInitializer::Execute(const TypeInfo& type) {
 
 void FieldInitializer::BackupAllFields() {
   for (const TypeInfo& type : GameTypes()) BackupFields(type);
-  all_saved = true;
+  allSaved = true;
 }
 void FieldInitializer::RestoreAllFields() {
   for (const TypeInfo& type : GameTypes()) RestoreFields(type);
 }
 bool FieldInitializer::IsBackupAllFields() {
-  return all_saved;
+  return allSaved;
 }
 void FieldInitializer::ExecuteAll() {
-  all_saved ? RestoreAllFields() : BackupAllFields();
+  allSaved ? RestoreAllFields() : BackupAllFields();
 }
 
 }  // namespace velmo::loom::inline util

@@ -18,7 +18,7 @@ constexpr int kSystemStore = 0;
 
 struct Keys {
   std::mutex lock;
-  std::map<std::string, Bytes, std::less<>> by_module;
+  std::map<std::string, Bytes, std::less<>> byModule;
 };
 Keys& TheKeys() {
   static Keys keys;
@@ -48,14 +48,14 @@ std::unique_ptr<Plugin> MakePlugin(std::string_view name, const std::u16string& 
 class GameScope {
  public:
   GameScope(std::string_view name, const std::optional<Bytes>& key)
-      : folder_(Config::ROOT_FOLDER), has_key_(key.has_value()) {
+      : folder_(Config::ROOT_FOLDER), hasKey_(key.has_value()) {
     const bool hosted = !name.empty() && name != ApplicationManager::MAIN_MODULE;
     Config::ROOT_FOLDER = hosted ? host::ToUtf16(name) + u"/" : u"";
     RecordStore::Setup();
     if (key) Encrypter::PushEncryptionKey(*key);
   }
   ~GameScope() {
-    if (has_key_) Encrypter::PopEncryptionKey();
+    if (hasKey_) Encrypter::PopEncryptionKey();
     Config::ROOT_FOLDER = folder_;
     try {
       RecordStore::Setup();
@@ -68,7 +68,7 @@ class GameScope {
 
  private:
   const std::u16string folder_;
-  const bool has_key_;
+  const bool hasKey_;
 };
 
 /// Asks a hosted game's plug-in on the UI thread, inside the game's own folder. None without one.
@@ -87,7 +87,7 @@ auto CallContainer(std::string_view name, Call call)
 /// Old versions of a game may have saved with another one's key.
 Bytes ReadWithAnyKey(std::u16string_view game, int record) {
   const std::lock_guard guard(TheKeys().lock);
-  for (const auto& [owner, key] : TheKeys().by_module) {
+  for (const auto& [owner, key] : TheKeys().byModule) {
     try {
       Bytes data = RecordStore::OpenRecordStore(kSystemStore, game, key).ReadRecord(record);
       Log::Info(u"[ApplicationManager.ReadSystemRecord] " + std::u16string(game) + u"「" +
@@ -123,19 +123,19 @@ void ApplicationManager::RegisterEncryptionKey(std::string_view name) {
 void ApplicationManager::RegisterEncryptionKey(std::string_view name, Bytes key) {
   if (name.empty()) return;
   const std::lock_guard guard(TheKeys().lock);
-  TheKeys().by_module.emplace(name, std::move(key));
+  TheKeys().byModule.emplace(name, std::move(key));
 }
 
 std::optional<Bytes> ApplicationManager::GetEncryptionKey(std::string_view name) {
   const std::lock_guard guard(TheKeys().lock);
-  const auto found = TheKeys().by_module.find(name);
-  if (found == TheKeys().by_module.end()) return std::nullopt;
+  const auto found = TheKeys().byModule.find(name);
+  if (found == TheKeys().byModule.end()) return std::nullopt;
   return found->second;
 }
 
 std::string ApplicationManager::SearchKeyAssembly(std::span<const uint8_t> key) {
   const std::lock_guard guard(TheKeys().lock);
-  for (const auto& [name, registered] : TheKeys().by_module) {
+  for (const auto& [name, registered] : TheKeys().byModule) {
     if (std::ranges::equal(registered, key)) return name;
   }
   return "";

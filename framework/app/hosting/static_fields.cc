@@ -13,7 +13,7 @@ using Backup = std::map<FieldName, std::any>;
 
 struct Backups {
   std::mutex lock;
-  std::map<std::string, Backup, std::less<>> by_module;
+  std::map<std::string, Backup, std::less<>> byModule;
 };
 Backups& TheBackups() {
   static Backups backups;
@@ -44,7 +44,7 @@ void ForEachField(const CodeModule& module, Action action) {
 bool ApplicationManager::CheckBackupedStaticFields(const CodeModule* module) {
   module = OrMain(module);
   const std::lock_guard guard(TheBackups().lock);
-  return module && TheBackups().by_module.contains(module->Name());
+  return module && TheBackups().byModule.contains(module->Name());
 }
 
 void ApplicationManager::BackupStaticFields(const CodeModule* module) {
@@ -56,15 +56,15 @@ void ApplicationManager::BackupStaticFields(const CodeModule* module) {
     backup[name] = field.get(nullptr);
   });
   const std::lock_guard guard(TheBackups().lock);
-  TheBackups().by_module[module->Name()] = std::move(backup);
+  TheBackups().byModule[module->Name()] = std::move(backup);
 }
 
 void ApplicationManager::RestoreStaticFields(const CodeModule* module) {
   module = OrMain(module);
   if (!module) return;
   const std::lock_guard guard(TheBackups().lock);
-  const auto backup = TheBackups().by_module.find(module->Name());
-  if (backup == TheBackups().by_module.end()) return;
+  const auto backup = TheBackups().byModule.find(module->Name());
+  if (backup == TheBackups().byModule.end()) return;
   ForEachField(*module, [&](const FieldName& name, const MemberInfo& field) {
     const auto value = backup->second.find(name);
     if (value != backup->second.end()) field.set(nullptr, value->second);

@@ -71,13 +71,13 @@ std::optional<Property> SaveDataMaker::Run() {
 SaveDataMaker::Pass SaveDataMaker::PackWhileRunning(SaveRecorder::Blocks& blocks) {
   if (game_.IsBreak() || !game_.WaitForUpdate()) return Pass::kEnded;
   const int64_t stamp = game_.UpdateStamp();
-  if (methods_.pre_pack) methods_.pre_pack();
+  if (methods_.prePack) methods_.prePack();
   CopyProperty(UiThread::Run([this] { return source_.ToProperty(); }), save_);
   for (int id : log_.DataIds) {
     if (game_.IsBreak()) return Pass::kEnded;
     blocks[static_cast<size_t>(id)] = methods_.pack(id);
   }
-  if (methods_.post_pack) methods_.post_pack(blocks);
+  if (methods_.postPack) methods_.postPack(blocks);
   return game_.UpdateStamp() == stamp ? Pass::kWhole : Pass::kTorn;
 }
 
@@ -92,14 +92,14 @@ SaveDataMaker::Pass SaveDataMaker::PackWhileHeld() {
     const auto at = static_cast<size_t>(id);
     before_[at] = std::exchange(blocks_[at], methods_.pack(id));
   }
-  if (methods_.post_pack) methods_.post_pack(blocks_);
+  if (methods_.postPack) methods_.postPack(blocks_);
   return Pass::kTorn;
 }
 
 /// Packs the first `count` blocks while the screens are held.
 bool SaveDataMaker::PackHeld(size_t count) {
   UpdateHold hold(game_);
-  if (methods_.pre_pack) methods_.pre_pack();
+  if (methods_.prePack) methods_.prePack();
   CopyProperty(source_.ToProperty(), save_);
   for (size_t i = 0; i < count; ++i) {
     if (game_.IsBreak()) return false;

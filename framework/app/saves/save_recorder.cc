@@ -111,14 +111,14 @@ void SaveRecorder::SaveHere(PropertyBase& property, const Methods& methods) {
   CancelAutoSave();
   // The blocks of the record belong to its owner: they are only lent to this save.
   PropertyEntries<std::optional<Bytes>> own = property.bins;
-  const AtEnd give_back([&] { property.bins = std::move(own); });
-  if (methods.pre_save) methods.pre_save();
-  if (methods.pre_pack) methods.pre_pack();
+  const AtEnd giveBack([&] { property.bins = std::move(own); });
+  if (methods.preSave) methods.preSave();
+  if (methods.prePack) methods.prePack();
   for (int id = 0; id < property.bins.Size(); ++id) property.bins[id] = methods.pack(id);
-  if (methods.post_pack) {
-    methods.post_pack(Blocks(property.bins.begin(), property.bins.end()));
+  if (methods.postPack) {
+    methods.postPack(Blocks(property.bins.begin(), property.bins.end()));
   }
-  if (methods.post_save) methods.post_save(property.ToByteArray());
+  if (methods.postSave) methods.postSave(property.ToByteArray());
 }
 
 Property& SaveRecorder::SetBin(Property& dst, const Blocks& src) {

@@ -41,10 +41,10 @@ class SaveRecorder : public SaveRecorderBase {
   /// What becomes of a record on its way. All but `pack` may be missing.
   struct Methods {
     PackMethod pack;
-    PreSaveMethod pre_save;
-    PostSaveMethod post_save;
-    PrePackMethod pre_pack;
-    PostPackMethod post_pack;
+    PreSaveMethod preSave;
+    PostSaveMethod postSave;
+    PrePackMethod prePack;
+    PostPackMethod postPack;
   };
 
   /// Saves the game and waits for it; without `immediate` once the screens have been updated.
@@ -89,7 +89,7 @@ class SaveRecorder : public SaveRecorderBase {
   void StartAutoSave(PropertyBase& property, Methods methods, bool log);
   void RunAutoSave();
   bool AutoSaveOnce();
-  bool EndAutoSave(bool unless_asked_again);
+  bool EndAutoSave(bool unlessAskedAgain);
   bool WaitForSaveForm();
   bool IsOnSaveForm();
 

@@ -117,28 +117,28 @@ bool SaveRecorder::AutoSaveOnce() {
   asRedo_ = false;
   const int64_t begin = JSystem::CurrentTimeMillis();
   PreSaveGame();
-  if (asMethods_.pre_save) asMethods_.pre_save();
+  if (asMethods_.preSave) asMethods_.preSave();
   asRedo_ = false;
   if (asCancel_) return EndAutoSave(false);
 
   RunningGame game(*this);
   SaveDataMaker maker(*asProperty_, asMethods_, game);
-  const int64_t pack_begin = JSystem::CurrentTimeMillis();
+  const int64_t packBegin = JSystem::CurrentTimeMillis();
   const std::optional<Property> save = maker.Run();
-  const int64_t pack_time = JSystem::CurrentTimeMillis() - pack_begin;
+  const int64_t packTime = JSystem::CurrentTimeMillis() - packBegin;
   if (!save || IsBreak() || !IsOnSaveForm()) return EndAutoSave(true);
 
   asCheckSaveForm_ = false;
-  if (asMethods_.post_save) asMethods_.post_save(save->ToByteArray());
+  if (asMethods_.postSave) asMethods_.postSave(save->ToByteArray());
   PostSaveGame();
-  if (!IsBreak() && asLog_) Report(maker.Log(), pack_time, JSystem::CurrentTimeMillis() - begin);
+  if (!IsBreak() && asLog_) Report(maker.Log(), packTime, JSystem::CurrentTimeMillis() - begin);
   return EndAutoSave(true);
 }
 
 /// False, and the save goes on, when somebody has asked for another one meanwhile.
-bool SaveRecorder::EndAutoSave(bool unless_asked_again) {
+bool SaveRecorder::EndAutoSave(bool unlessAskedAgain) {
   const std::lock_guard guard(asLock_);
-  if (unless_asked_again && asRedo_ && !asCancel_) return false;
+  if (unlessAskedAgain && asRedo_ && !asCancel_) return false;
   asRunning_ = false;
   return true;
 }

@@ -44,10 +44,10 @@ bool TaskController::Step(Task& task) {
   while (true) {
     StepChilds(task);
     if (task.IsEnded()) break;
-    const bool had_childs = !task.Childs.empty();
+    const bool hadChilds = !task.Childs.empty();
     Call(task);
     // Its first children begin in the same update, and then it runs once more.
-    if (had_childs || task.Childs.empty()) break;
+    if (hadChilds || task.Childs.empty()) break;
   }
   return task.IsEnded() && task.Childs.empty();
 }

@@ -26,8 +26,8 @@ host::Color Over(const host::Color& color, const host::Color& shadow) {
 
 /// The blue ground becomes clear, and what shone through to it translucent black.
 host::Color ClearGround(const host::Color& pixel) {
-  const bool is_ground = pixel.r == 0 && pixel.g == 0 && pixel.b > 0 && pixel.a > 0;
-  return is_ground ? host::Color{0, 0, 0, 1 - pixel.b} : pixel;
+  const bool isGround = pixel.r == 0 && pixel.g == 0 && pixel.b > 0 && pixel.a > 0;
+  return isGround ? host::Color{0, 0, 0, 1 - pixel.b} : pixel;
 }
 
 bool IsPureLetter(const host::Color& pixel) {
@@ -112,11 +112,11 @@ FontPixels FontPixels::Convert(const FontLook& look) const {
   std::ranges::transform(keys.pixels_, keys.pixels_.begin(), ClearGround);
   const Painter painter(keys, look);
   FontPixels result(width_, height_);
-  const bool has_shadow = look.ShadowColor.a > 0;
+  const bool hasShadow = look.ShadowColor.a > 0;
   for (int y = 0; y < height_; ++y) {
     for (int x = 0; x < width_; ++x) {
       host::Color shadow;
-      if (has_shadow && y >= kShadowDepth && keys.At(x, y - kShadowDepth).a > 0) {
+      if (hasShadow && y >= kShadowDepth && keys.At(x, y - kShadowDepth).a > 0) {
         shadow = painter.ShadowOf(keys.At(x, y - kShadowDepth));
       }
       const auto color = painter.Paint(keys.At(x, y), y);

@@ -82,17 +82,17 @@ void FontPixels::SmoothLine(const Line& line, const std::vector<host::Color>& so
 FontPixels::Marks FontPixels::FindStairs(const Line& line) const {
   constexpr int kSimilar = 50, kClose = 100;
   const auto at = [&](int i) -> const host::Color& { return pixels_[line[i]]; };
-  const auto is_similar = [&](int i) { return IsNear(at(i), at(i + 1), kSimilar); };
+  const auto isSimilar = [&](int i) { return IsNear(at(i), at(i + 1), kSimilar); };
 
   Marks stairs(static_cast<size_t>(line.length));
   for (int start = 0; start < line.length; ++start) {
     int end = start;  // the pattern goes up to the second difference
-    for (int edges = 0; edges < 2 && end + 1 < line.length; ++end) edges += !is_similar(end);
+    for (int edges = 0; edges < 2 && end + 1 < line.length; ++end) edges += !isSimilar(end);
     const int period = end - start;
     if (period < 2 || period > 4) continue;
     const auto repeats = [&](int i) {
       return i + 1 < line.length && IsNear(at(i), at(i - period), kClose) &&
-             is_similar(i) == is_similar(i - period);
+             isSimilar(i) == isSimilar(i - period);
     };
     for (int next = end;; next += period) {
       int matched = 0;

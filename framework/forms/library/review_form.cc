@@ -101,8 +101,8 @@ void ReviewForm::Draw(Graphics& g) {
   WindowStyle::Darken(g, GetScreenSize(), shade);
   if (IsFading()) return;
 
-  const int middle_x = viewW_ / 2, middle_y = viewH_ / 2;
-  const auto cx = static_cast<float>(middle_x), cy = static_cast<float>(middle_y);
+  const int middleX = viewW_ / 2, middleY = viewH_ / 2;
+  const auto cx = static_cast<float>(middleX), cy = static_cast<float>(middleY);
   DrawPanel(g, cx, cy);
   g.SetColor(titleColor_);
   g.DrawString(titleMessage_, cx, cy - 61, WindowStyle::ANCHOR_TITLE);
@@ -111,7 +111,7 @@ void ReviewForm::Draw(Graphics& g) {
   if (IsReviewed()) {
     AddTouch(touchDlgCmd_, 0, 0, viewW_, viewH_, VALUE_SELECT, nullptr);
   } else {
-    AddTouch(touchDlgCmd_, middle_x - 100, middle_y - 65, 200, 146, VALUE_SELECT, nullptr);
+    AddTouch(touchDlgCmd_, middleX - 100, middleY - 65, 200, 146, VALUE_SELECT, nullptr);
   }
 }
 

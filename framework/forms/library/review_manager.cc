@@ -23,8 +23,8 @@ struct Review {
   int wait = 0;
   bool shown = false;
 
-  void Change(int new_state) {
-    state = new_state;
+  void Change(int newState) {
+    state = newState;
     frame = 0;
     Save();
   }

@@ -95,10 +95,10 @@ void SocialForm::DrawList(Graphics& g, SizeF view) const {
   const float left = view.Width / 2 - kWidth / 2;
   const float top = view.Height / 2 - static_cast<float>(height / 2);
   WindowStyle::DrawWindow(g, left, top + 8, kWidth, height - 16, kMenus[state_ % 3]);
-  const auto list_height = static_cast<float>(height - 40);
+  const auto listHeight = static_cast<float>(height - 40);
   g.PushClip();
-  g.ClipRect(left, top + 30, kWidth, list_height, false);
-  g.FillRect(left, top + 30, kWidth, list_height, WindowStyle::TITLE_COLOR);
+  g.ClipRect(left, top + 30, kWidth, listHeight, false);
+  g.FillRect(left, top + 30, kWidth, listHeight, WindowStyle::TITLE_COLOR);
   for (int i = 0; i < kRows; ++i) {
     g.DrawRect(left, top + 30 + static_cast<float>(i * kLineHeight), kWidth - 1, kLineHeight - 1,
                kLine);

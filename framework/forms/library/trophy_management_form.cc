@@ -123,8 +123,8 @@ void TrophyManagementForm::DrawRows(Graphics& g, SizeF screen) const {
   for (const int y : {first - 10, last - 5}) {
     g.FillRect(kMargin, static_cast<float>(y), screen.Width - 2 * kMargin, 1);
   }
-  const auto draw = [&](Row row, std::u16string_view text, int y, int touch_y) {
-    DrawRow(g, trophies + row, y, touch_y, 14, screen);
+  const auto draw = [&](Row row, std::u16string_view text, int y, int touchY) {
+    DrawRow(g, trophies + row, y, touchY, 14, screen);
     g.DrawString(text, kTextX, static_cast<float>(y));
   };
   draw(ALL_UNLOCK, u"All Unlock", first - 5, first - 6);

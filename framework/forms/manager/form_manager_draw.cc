@@ -156,9 +156,9 @@ bool FormManagerBase::IsShown(int index, int last) const {
 void FormManagerBase::DrawForm(Graphics& g, FormBase& form, const Font& font) {
   const CurrentFormScope current(*this, form);
   const SurfaceBase* surface = SurfaceManagerBase::CurrentSurface();
-  const bool takes_touches =
+  const bool takesTouches =
       &form == GetTopForm() || (surface && surface->CanForceRegistTouch(&form));
-  const TouchRegistScope touches(takes_touches && !IsWait());
+  const TouchRegistScope touches(takesTouches && !IsWait());
   if (!form.IsAlive()) return;
   const bool gathers = SurfaceManagerBase::IsAutoGLRender();
   if (gathers) g.BeginGLRender(true);

@@ -61,9 +61,9 @@ bool FormManagerBase::ChangeCurrentForm(std::shared_ptr<FormBase> form, bool asy
     // A replay begins once the program has started.
     if (ClassName(typeid(*form)).find("Boot") == std::string_view::npos) ActionReplay::Start(*form);
     asyncChange_ = async;
-    const bool was_there = GetFormIndex(*form) != -1;
+    const bool wasThere = GetFormIndex(*form) != -1;
     Remove(*form);
-    const bool moves = was_there && GetCurrentForm() != form.get();
+    const bool moves = wasThere && GetCurrentForm() != form.get();
     for (const auto& old : formStack_) old->formProcMode_ = FormBase::MODE_FINISH;
     if (moves) {
       formStack_.push_back(form);

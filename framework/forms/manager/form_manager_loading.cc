@@ -26,15 +26,15 @@ void DrawSpinner(Graphics& g, const SurfaceBase& surface, std::u16string_view te
   constexpr float kScale = 0.13f;
   const int width = surface.GetGameWidth(), height = surface.GetGameHeight();
   g.PushFont(kFontSize);
-  const int text_width = g.StringWidth(text);
+  const int textWidth = g.StringWidth(text);
   g.PushMatrix(Matrix::Scale(kScale, kScale));
   g.PushMatrix(Matrix::Rotate(static_cast<float>(elapsed / kStepTime % kSteps * 360 / kSteps)));
-  Zuvareza::ConnectingAnim()->Draw(g, static_cast<float>(width - text_width / 2 - kEdge),
+  Zuvareza::ConnectingAnim()->Draw(g, static_cast<float>(width - textWidth / 2 - kEdge),
                                    static_cast<float>(height - 20), 0, -1);
   g.PopMatrix();
   g.PopMatrix();
   g.SetColor(255, 255, 255);
-  g.DrawString(text, static_cast<float>(width - text_width - kEdge),
+  g.DrawString(text, static_cast<float>(width - textWidth - kEdge),
                static_cast<float>(height - kEdge), Graphics::ANCHOR_BOTTOM);
   g.PopFont();
 }

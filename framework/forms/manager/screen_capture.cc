@@ -153,8 +153,8 @@ std::shared_ptr<Image> ScreenCapture::TakePicture() {
     throw;
   }
   host::DeleteFile(file);
-  const bool is_screen = picture->GetWidth() >= kSmallest || picture->GetHeight() >= kSmallest;
-  return is_screen ? picture : nullptr;
+  const bool isScreen = picture->GetWidth() >= kSmallest || picture->GetHeight() >= kSmallest;
+  return isScreen ? picture : nullptr;
 }
 
 std::shared_ptr<Image> ScreenCapture::Fit(std::shared_ptr<Image> picture, const Target& target) {

@@ -138,13 +138,13 @@ void InterstitialAd::SetEnabledCountDown(bool enabled) {
 }
 
 void InterstitialAd::DrawLoading(Graphics& g) {
-  const bool counts_down = isEnabledCountDown_ && showCountDown_;
-  if (!counts_down && !showLoading_) return;
+  const bool countsDown = isEnabledCountDown_ && showCountDown_;
+  if (!countsDown && !showLoading_) return;
   const float ratio = ApplicationScreen::GetScreen()->GetScaleRatio(false);
   g.Scale(ratio);
-  g.PushFont(counts_down ? 9 : 10);
+  g.PushFont(countsDown ? 9 : 10);
   try {
-    counts_down ? DrawCountDown(g, ratio) : DrawLoadingLabel(g, ratio);
+    countsDown ? DrawCountDown(g, ratio) : DrawLoadingLabel(g, ratio);
   } catch (const std::exception& failure) {
     Log::Info(u"The notice of an advert can't be drawn", failure);  // the picture goes on without
   }

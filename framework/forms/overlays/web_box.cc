@@ -78,8 +78,8 @@ WebBox::~WebBox() {
 }
 
 std::unique_ptr<WebBox> WebBox::Create(OnWebViewClosed callback, WebBoxFlags flags) {
-  const bool is_tab = flags == WebBoxFlags::None;
-  if (IsOnDevice() && is_tab && !Device::Get().CreateTab()) return nullptr;
+  const bool isTab = flags == WebBoxFlags::None;
+  if (IsOnDevice() && isTab && !Device::Get().CreateTab()) return nullptr;
   return std::make_unique<WebBox>(std::move(callback), flags);
 }
 

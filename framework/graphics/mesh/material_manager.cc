@@ -35,9 +35,9 @@ const MaterialManager::MaterialPtr& MaterialManager::GetMaterial(
     float alpha, bool clipRegion, int opaTransOrder) {
   ShaderBuilder builder;
   builder.Init(g, image.get(), colors, alpha, clipRegion, opaTransOrder);
-  const int blend_color = builder.useBlendColor ? g.GetBlendColor() : -1;
+  const int blendColor = builder.useBlendColor ? g.GetBlendColor() : -1;
   return GetMaterial(
-      {ShaderManager::GetInstance().Find(builder.GetNameId()), blend_color, g.GetRenderQueue()},
+      {ShaderManager::GetInstance().Find(builder.GetNameId()), blendColor, g.GetRenderQueue()},
       image);
 }
 

@@ -136,17 +136,17 @@ void MeshBuilder::Group::RemoveIndex(int index) {
 void MeshBuilder::Group::UpdateRemoveMesh(std::span<const std::shared_ptr<MeshRecord>> records) {
   if (removeIndicies_.empty()) return;
   constexpr int kRemoved = -1;
-  std::vector<int> moved_vertex(verticies.size()), moved_index(indicies.size());
+  std::vector<int> movedVertex(verticies.size()), movedIndex(indicies.size());
   for (const int index : removeIndicies_) {
-    moved_index[static_cast<size_t>(index)] = kRemoved;
-    moved_vertex[static_cast<size_t>(indicies[static_cast<size_t>(index)])] = kRemoved;
+    movedIndex[static_cast<size_t>(index)] = kRemoved;
+    movedVertex[static_cast<size_t>(indicies[static_cast<size_t>(index)])] = kRemoved;
   }
   removeIndicies_.clear();
 
   size_t count = 0;
   for (size_t v = 0; v < verticies.size(); ++v) {
-    if (moved_vertex[v] == kRemoved) continue;
-    moved_vertex[v] = static_cast<int>(count);
+    if (movedVertex[v] == kRemoved) continue;
+    movedVertex[v] = static_cast<int>(count);
     verticies[count] = verticies[v];
     texcoords[count] = texcoords[v];
     if (!colors.empty()) colors[count] = colors[v];
@@ -158,9 +158,9 @@ void MeshBuilder::Group::UpdateRemoveMesh(std::span<const std::shared_ptr<MeshRe
 
   count = 0;
   for (size_t i = 0; i < indicies.size(); ++i) {
-    if (moved_index[i] == kRemoved) continue;
-    moved_index[i] = static_cast<int>(count);
-    indicies[count++] = moved_vertex[static_cast<size_t>(indicies[i])];
+    if (movedIndex[i] == kRemoved) continue;
+    movedIndex[i] = static_cast<int>(count);
+    indicies[count++] = movedVertex[static_cast<size_t>(indicies[i])];
   }
   indicies.resize(count);
 
@@ -171,7 +171,7 @@ void MeshBuilder::Group::UpdateRemoveMesh(std::span<const std::shared_ptr<MeshRe
     }
   }
   for (MeshRecord::Range* range : ranges) {
-    const int start = moved_index[static_cast<size_t>(range->start)];
+    const int start = movedIndex[static_cast<size_t>(range->start)];
     if (start == kRemoved) {
       range->length = 0;
     } else {

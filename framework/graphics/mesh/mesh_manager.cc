@@ -90,11 +90,11 @@ template <typename Drop>
 void MeshManager::RemoveBuilders(Drop drop) {
   std::erase_if(sortedMeshList_, [&](MeshBuilder* builder) {
     if (!drop(*builder)) return false;
-    const auto of_builder = [&](const LayerMesh& mesh) {
+    const auto ofBuilder = [&](const LayerMesh& mesh) {
       return mesh.Material == builder->GetMaterial();
     };
     const auto valid = layerMeshes_.begin() + static_cast<std::ptrdiff_t>(layerMeshesNum_);
-    layerMeshesNum_ = static_cast<size_t>(std::remove_if(layerMeshes_.begin(), valid, of_builder) -
+    layerMeshesNum_ = static_cast<size_t>(std::remove_if(layerMeshes_.begin(), valid, ofBuilder) -
                                           layerMeshes_.begin());
     meshList_.erase(builder->GetMaterial().get());
     return true;

@@ -111,10 +111,10 @@ void ShaderBuilder::Init(const Graphics& g, Image* img, std::span<const host::Co
   useClip = g.IsClipEnable();
   maskMode = g.IsSetFigureClip() && g.IsFigureClipMask();
 
-  const auto is_white = [](const host::Color& c) { return c.r >= 1 && c.g >= 1 && c.b >= 1; };
+  const auto isWhite = [](const host::Color& c) { return c.r >= 1 && c.g >= 1 && c.b >= 1; };
   untiColor = alpha >= 0.99f && img && !setClip && renderOperator == Graphics::OP_REPL &&
               renderSrcAlpha > 254 && g.GetBlendMode() == Graphics::BLEND_NONE &&
-              std::all_of(colors.begin(), colors.end(), is_white);
+              std::all_of(colors.begin(), colors.end(), isWhite);
 
   this->opaTransOrder = opaTransOrder;
   alphaType = opaTransOrder >= 1 ? opaTransOrder : img ? img->GetAlphaType() : -1;

@@ -26,14 +26,14 @@ Offscreen::~Offscreen() {
 
 std::shared_ptr<Offscreen> Offscreen::Make(RenderMethod dynamicRender, int order) {
   // The last one to hold it may be a worker, but its textures belong to the UI thread.
-  const auto let_go = [](Offscreen* layer) {
+  const auto letGo = [](Offscreen* layer) {
     if (UiThread::IsCurrent()) {
       delete layer;
     } else {
       UiThread::Post([layer] { delete layer; });
     }
   };
-  const std::shared_ptr<Offscreen> layer(new Offscreen, let_go);
+  const std::shared_ptr<Offscreen> layer(new Offscreen, letGo);
   layer->dynamicRender_ = std::move(dynamicRender);
   layer->camera_ = std::make_shared<host::LayerCamera>(static_cast<float>(kFirstOrder + order));
   layer->camera_->on_render = [weak = std::weak_ptr(layer)] {

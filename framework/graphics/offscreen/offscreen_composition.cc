@@ -115,16 +115,16 @@ void Offscreen::CollectSources() {
   if (DepthBits <= 16 && useLowDepthScaling_) {
     depth = static_cast<int>(static_cast<float>(depth) * lowDepthScaling_);
   }
-  const auto at_depth = host::Matrix4::Translate(0, 0, static_cast<float>(depth));
+  const auto atDepth = host::Matrix4::Translate(0, 0, static_cast<float>(depth));
   sources_.clear();
-  sources_.push_back({&graDynamics_->GetMeshManager(), dynamicTransform_ * at_depth, 0});
+  sources_.push_back({&graDynamics_->GetMeshManager(), dynamicTransform_ * atDepth, 0});
   if (!graStatics_) return;
   // Static content hangs from y = 0, as the height may change after it was drawn.
-  const auto at_top = host::Matrix4::Translate(0, static_cast<float>(GetHeight()), 0);
+  const auto atTop = host::Matrix4::Translate(0, static_cast<float>(GetHeight()), 0);
   const auto& statics = graStatics_->GetMeshManagers();
   for (size_t id = 0; id < statics.size(); ++id) {
     if (!statics[id]) continue;
-    sources_.push_back({statics[id].get(), GetStaticsTransform(id) * at_top * at_depth, 0});
+    sources_.push_back({statics[id].get(), GetStaticsTransform(id) * atTop * atDepth, 0});
   }
 }
 
@@ -134,7 +134,7 @@ void Offscreen::DrawMeshes() {
   host::Renderer::Get().SetTarget(camera_->Target());
   CollectSources();
   lastRenderMaterials_.clear();
-  std::optional<int> last_layer;
+  std::optional<int> lastLayer;
   const auto queue = [](const Source& source) {
     return source.IsDone() ? std::numeric_limits<int>::max() : source.Next().Queue;
   };
@@ -144,10 +144,10 @@ void Offscreen::DrawMeshes() {
     const MeshManager::LayerMesh& mesh = source.Next();
     ++source.next;
     if (mesh.Layer->GetIndexCount() < 1) continue;
-    if (last_layer && *last_layer != mesh.Layer->layer) {
+    if (lastLayer && *lastLayer != mesh.Layer->layer) {
       graDynamics_->ClearTarget({.depth = true}, host::kBlack);
     }
-    last_layer = mesh.Layer->layer;
+    lastLayer = mesh.Layer->layer;
     const std::shared_ptr<Image> image = mesh.Material->GetImage();
     if (image) image->CheckUse();
     source.meshes->RenderLayerMesh(mesh, source.matrix);

@@ -139,12 +139,12 @@ void Balloon::DrawSpaces(Graphics& g, const Outline& outline) const {
   draw(rightSpaceSeb_, rightSpaceSebFrame_, right + 1);
   const auto top = static_cast<float>(outline.inside.top - 4);
   const auto bottom = static_cast<float>(outline.inside.bottom + 5);
-  const RectangleF left_area(left, top, outline.textX, bottom);
-  const RectangleF right_area(right, top, right + static_cast<float>(rightSpace_), bottom);
+  const RectangleF leftArea(left, top, outline.textX, bottom);
+  const RectangleF rightArea(right, top, right + static_cast<float>(rightSpace_), bottom);
   if (render2_) {
-    render2_(g, outline.textTop, left_area, right_area, Frame);
+    render2_(g, outline.textTop, leftArea, rightArea, Frame);
   } else if (render_) {
-    render_(g, outline.textTop, left_area, right_area);
+    render_(g, outline.textTop, leftArea, rightArea);
   }
 }
 
@@ -212,7 +212,7 @@ class VisibleArea {
 
 std::optional<RectangleF> Balloon::GetVisibleArea(const Outline& outline, host::Vector2 place,
                                                   const host::Matrix4& matrix) const {
-  const auto to_local = [&](const RectangleF& area) {
+  const auto toLocal = [&](const RectangleF& area) {
     const host::Vector3 from = matrix.Apply({area.left, area.top, 0});
     const host::Vector3 to = matrix.Apply({area.right, area.bottom, 0});
     const float x = place.x / scale2_, y = place.y / scale2_;
@@ -222,9 +222,9 @@ std::optional<RectangleF> Balloon::GetVisibleArea(const Outline& outline, host::
   RectangleF box(outline.frame);
   if (isTail_) box.bottom += 2;
   VisibleArea visible(box);
-  if (isClip_) visible.CutTo(to_local(clip_));
+  if (isClip_) visible.CutTo(toLocal(clip_));
   for (const Rectangle& mask : maskList_) {
-    if (!visible.KeepOff(to_local(RectangleF(mask)))) return std::nullopt;
+    if (!visible.KeepOff(toLocal(RectangleF(mask)))) return std::nullopt;
   }
   return visible.Clip();
 }

@@ -21,11 +21,11 @@ namespace {
 constexpr std::array kHeights{12, 24, 30};  // of the preset sizes
 
 constexpr int kLargestScale = 1000;
-int requested_scale = 100;  // percent
-float requested_offset = 0;
+int requestedScale = 100;  // percent
+float requestedOffset = 0;
 
-std::vector<bool> localize_settings;
-bool localize_locked = false;
+std::vector<bool> localizeSettings;
+bool localizeLocked = false;
 
 /// Percent of its logical size that the screen is drawn at.
 float ScreenScale() {
@@ -39,7 +39,7 @@ int ToPixels(int size, float scale) {
 
 }  // namespace
 
-Font::Font() : fontScale_(requested_scale) {
+Font::Font() : fontScale_(requestedScale) {
   Init();
 }
 
@@ -73,20 +73,20 @@ void Font::SetHeight(int pixels) {
 }
 
 void Font::SetScale(int percent) {
-  requested_scale = percent > 0 ? std::min(percent, kLargestScale) : 100;
+  requestedScale = percent > 0 ? std::min(percent, kLargestScale) : 100;
 }
 void Font::SetOffset(float offset) {
-  requested_offset = offset;
+  requestedOffset = offset;
 }
 
 void Font::UpdateFontScale() {
-  if (fontScale_ == requested_scale) return;
-  fontScale_ = requested_scale;
+  if (fontScale_ == requestedScale) return;
+  fontScale_ = requestedScale;
   SetSize(size_, usePreset_);
 }
 
 float Font::GetOffset() const {
-  return requested_offset * static_cast<float>(usedSize_) / 12;
+  return requestedOffset * static_cast<float>(usedSize_) / 12;
 }
 
 void Font::Draw(Graphics& g, std::u16string_view text, float x, float y) const {
@@ -150,8 +150,8 @@ Font Font::Localized(const TextFormat& lf) const {
 
 bool Font::IsNeedLocalizeScale() const {
   const bool wanted =
-      localize_settings.empty() ? Config::LOCALIZE_FONT_SCALE : localize_settings.back();
-  return wanted && !localize_locked && usedSize_ > 5 && !Language::Japanese();
+      localizeSettings.empty() ? Config::LOCALIZE_FONT_SCALE : localizeSettings.back();
+  return wanted && !localizeLocked && usedSize_ > 5 && !Language::Japanese();
 }
 
 int Font::GetLocalizeScale() const {
@@ -164,18 +164,18 @@ int Font::GetLocalizeScale() const {
 }
 
 void Font::PushLocalizeSetting(bool scale) {
-  localize_settings.push_back(scale);
+  localizeSettings.push_back(scale);
 }
 void Font::PopLocalizeSetting() {
-  if (!localize_settings.empty()) localize_settings.pop_back();
+  if (!localizeSettings.empty()) localizeSettings.pop_back();
 }
 void Font::ClearLocalizeSettings() {
-  localize_settings.clear();
+  localizeSettings.clear();
 }
 
-Font::LocalizeLock::LocalizeLock() : before_(std::exchange(localize_locked, true)) {}
+Font::LocalizeLock::LocalizeLock() : before_(std::exchange(localizeLocked, true)) {}
 Font::LocalizeLock::~LocalizeLock() {
-  localize_locked = before_;
+  localizeLocked = before_;
 }
 
 }  // namespace velmo::loom

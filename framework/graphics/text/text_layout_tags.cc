@@ -9,7 +9,7 @@ namespace velmo::loom {
 namespace {
 
 /// In the order in which they were added.
-std::vector<std::pair<std::u16string, std::u16string>> replace_words;
+std::vector<std::pair<std::u16string, std::u16string>> replaceWords;
 
 std::map<std::u16string, Pictograph, std::less<>> pictographs;
 
@@ -17,23 +17,23 @@ std::map<std::u16string, Pictograph, std::less<>> pictographs;
 
 std::u16string TextLayout::Replace(std::u16string_view text, std::u16string_view args) {
   std::u16string result = args.empty() ? std::u16string(text) : StringUtil::Replace(text, args);
-  for (const auto& [from, to] : replace_words) result = StringUtil::Replace(result, from, to);
+  for (const auto& [from, to] : replaceWords) result = StringUtil::Replace(result, from, to);
   return result;
 }
 
 std::u16string_view TextLayout::ReplaceWords(std::u16string_view text, std::u16string& filled) {
-  if (replace_words.empty()) return text;
+  if (replaceWords.empty()) return text;
   filled = Replace(text);
   return filled;
 }
 
 void TextLayout::SetReplaceWord(std::u16string from, std::u16string to) {
-  for (auto& [word, replacement] : replace_words) {
+  for (auto& [word, replacement] : replaceWords) {
     if (word != from) continue;
     replacement = std::move(to);
     return;
   }
-  replace_words.emplace_back(std::move(from), std::move(to));
+  replaceWords.emplace_back(std::move(from), std::move(to));
 }
 
 std::u16string TextLayout::RemoveTag(std::u16string_view text) {

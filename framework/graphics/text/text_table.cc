@@ -22,8 +22,8 @@ struct TextData {
 using Table = std::map<int, TextData>;
 
 std::mutex lock;
-Table system_table, user_table;  // by number, that of the user's from 0
-std::u16string current_tag;
+Table systemTable, userTable;  // by number, that of the user's from 0
+std::u16string currentTag;
 
 bool IsNumber(int id) {
   return id >= 0 && id < TextTable::USERHEAD;
@@ -60,12 +60,12 @@ void TextTable::Load(JarInflater& jar) {
     }
   }
   const std::lock_guard guard(lock);
-  system_table = std::move(table);
+  systemTable = std::move(table);
 }
 
 std::optional<std::u16string> TextTable::Get(int id) {
   const std::lock_guard guard(lock);
-  const Table& table = id < USERHEAD ? system_table : user_table;
+  const Table& table = id < USERHEAD ? systemTable : userTable;
   const auto found = table.find(id < USERHEAD ? id : id - USERHEAD);
   if (found == table.end()) return std::nullopt;
   return found->second.text;
@@ -73,29 +73,29 @@ std::optional<std::u16string> TextTable::Get(int id) {
 
 void TextTable::SetTag(std::u16string tag) {
   const std::lock_guard guard(lock);
-  current_tag = std::move(tag);
+  currentTag = std::move(tag);
 }
 
 int TextTable::Regist(std::u16string_view text) {
   const std::lock_guard guard(lock);
   int free = 0;
-  for (const auto& [id, entry] : user_table) {
-    if (entry.text == text && entry.tag == current_tag) return id + USERHEAD;
+  for (const auto& [id, entry] : userTable) {
+    if (entry.text == text && entry.tag == currentTag) return id + USERHEAD;
     if (id == free) ++free;
   }
-  user_table[free] = {current_tag, std::u16string(text)};
+  userTable[free] = {currentTag, std::u16string(text)};
   return free + USERHEAD;
 }
 
 void TextTable::Clear() {
   const std::lock_guard guard(lock);
-  std::erase_if(user_table, [](const auto& entry) { return entry.second.tag == current_tag; });
+  std::erase_if(userTable, [](const auto& entry) { return entry.second.tag == currentTag; });
 }
 
 void TextTable::Serialize(OutputStream& stream) {
   const std::lock_guard guard(lock);
-  StreamUtil::WriteInt(stream, static_cast<int>(user_table.size()));
-  for (const auto& [id, entry] : user_table) {
+  StreamUtil::WriteInt(stream, static_cast<int>(userTable.size()));
+  for (const auto& [id, entry] : userTable) {
     StreamUtil::WriteInt(stream, id);
     StreamUtil::WriteString(stream, entry.tag);
     StreamUtil::WriteString(stream, entry.text);
@@ -115,7 +115,7 @@ void TextTable::Deserialize(InputStream& stream) {
     entry.text = StreamUtil::ReadString(stream).value_or(u"");
   }
   const std::lock_guard guard(lock);
-  user_table = std::move(table);
+  userTable = std::move(table);
 }
 
 }  // namespace velmo::loom::inline graphics

@@ -72,11 +72,11 @@ bool GuiBoxes::UpdateGUI() {
 void GuiBoxes::UpdateGUI_InputField() {
   if (host::Gui::IsComposing()) return;
   Canvas& canvas = Canvas::GetInstance();
-  const bool on_button = selected_ != kTextField;
+  const bool onButton = selected_ != kTextField;
   if (canvas.CheckKeyPulse(Keys::Up)) return Select(kTextField);
   if (canvas.CheckKeyPulse(Keys::Down)) return Select(kNegative);
-  if (on_button && canvas.CheckKeyPulse(Keys::Right)) return Select(kPositive);
-  if (on_button && canvas.CheckKeyPulse(Keys::Left)) return Select(kNegative);
+  if (onButton && canvas.CheckKeyPulse(Keys::Right)) return Select(kPositive);
+  if (onButton && canvas.CheckKeyPulse(Keys::Left)) return Select(kNegative);
   if (canvas.CheckKeyPulse(Keys::Select))
     return selected_ == kNegative ? EndGUI_InputCancel() : EndGUI_InputOK();
   if (IsBackPressed()) EndGUI_InputCancel();

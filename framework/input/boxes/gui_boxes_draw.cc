@@ -35,8 +35,8 @@ host::Area Grown(const host::Area& area, float by) {
 
 void GuiBoxes::InitGUI(float scale) {
   const auto sized = [&](int size) { return static_cast<int>(scale * static_cast<float>(size)); };
-  const bool long_title = title_.find(u'\n') != title_.npos;
-  titleStyle_.size = sized(long_title ? kLongTitleSize : kTitleSize);
+  const bool longTitle = title_.find(u'\n') != title_.npos;
+  titleStyle_.size = sized(longTitle ? kLongTitleSize : kTitleSize);
   titleStyle_.alignment = host::Alignment::kCenter;
   messageStyle_.size = sized(kMessageSize);
   inputStyle_.size = sized(kTextSize);
@@ -74,12 +74,12 @@ void GuiBoxes::DrawGUI_InputField(float s) {
 
 void GuiBoxes::DrawGUI_Dialog(float s) {
   const host::Area box = Centered(kMessageWidth * s, kMessageHeight * s);
-  const float title_height = kTitleHeight * s, body = title_height + s;
+  const float titleHeight = kTitleHeight * s, body = titleHeight + s;
   host::Gui::Box(Grown(box, s), host::kWhite);
-  host::Gui::Box({box.x, box.y, box.width, title_height}, kPanel);
+  host::Gui::Box({box.x, box.y, box.width, titleHeight}, kPanel);
   host::Gui::Box({box.x, box.y + body, box.width, box.height - body}, kPanel);
   host::Gui::BeginGroup(box);
-  host::Gui::Label({0, kSpace * s, box.width, title_height}, title_, titleStyle_);
+  host::Gui::Label({0, kSpace * s, box.width, titleHeight}, title_, titleStyle_);
   const float bottom = box.height - (kButtonHeight + 2 * kSpace) * s;
   DrawMessage(box, {(box.width - kFieldWidth * s) / 2, body + kSpace * s, kFieldWidth * s,
                     bottom - body - kSpace * s});

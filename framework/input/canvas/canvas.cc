@@ -10,7 +10,7 @@ namespace velmo::loom {
 namespace {
 
 /// Never destroyed: what it draws with belongs to a device that is gone when statics end.
-Canvas* the_canvas = nullptr;
+Canvas* theCanvas = nullptr;
 
 }  // namespace
 
@@ -19,11 +19,11 @@ Canvas& Canvas::GetInstance() {
 }
 
 Canvas* Canvas::GetInstance(bool make) {
-  if (!the_canvas && make) {
-    the_canvas = new Canvas;
-    the_canvas->Init();
+  if (!theCanvas && make) {
+    theCanvas = new Canvas;
+    theCanvas->Init();
   }
-  return the_canvas;
+  return theCanvas;
 }
 
 Canvas::Canvas() = default;

@@ -66,15 +66,15 @@ bool IsTerminating() {
 Keypad& Canvas::GetFocusKeypad() {
   const FormStack* forms = FormStack::GetInstance();
   Keypad* focus = &keypad_;
-  int top_layer = std::numeric_limits<int>::min();
+  int topLayer = std::numeric_limits<int>::min();
   for (int i = 0; forms && i < forms->GetFormsNum(); ++i) {
     FormBase* form = forms->GetForm(i);
     for (const auto& component : form->Components()) {
       const bool floats = component->DisplayMode == DisplayModes::Float;
       const int layer = component->Layer + (floats ? kFloatLayer : 0);
       const bool listens = component->IsVisible() && component->Enable && component->GetKeypad();
-      if (!listens || layer < top_layer || (!floats && form != forms->GetTopForm())) continue;
-      top_layer = layer;
+      if (!listens || layer < topLayer || (!floats && form != forms->GetTopForm())) continue;
+      topLayer = layer;
       focus = component->GetKeypad();
     }
   }

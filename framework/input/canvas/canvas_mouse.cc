@@ -25,7 +25,7 @@ constexpr float kPinchMargin = 200;  // to the right edge of the screen
 struct MouseCursor {
   std::mutex lock;
   Point position = Point::Null;
-} mouse_cursor;
+} mouseCursor;
 
 }  // namespace
 
@@ -57,13 +57,13 @@ void Canvas::UpdateMouse() {
 void Canvas::MoveMouse(bool pressed, host::Vector2 position) {
   const bool moved =
       std::abs(position.x - mousePosition_.x) >= 1 || std::abs(position.y - mousePosition_.y) >= 1;
-  const bool was_pressed = std::exchange(mousePressed_, pressed);
-  if (pressed == was_pressed && !(pressed && moved)) return;
+  const bool wasPressed = std::exchange(mousePressed_, pressed);
+  if (pressed == wasPressed && !(pressed && moved)) return;
   mousePosition_ = position;
-  if (pressed && !was_pressed) AddTouchEffect(position.x, position.y);
-  SendMouse(!pressed      ? MotionEvent::ACTION_UP
-            : was_pressed ? MotionEvent::ACTION_MOVE
-                          : MotionEvent::ACTION_DOWN,
+  if (pressed && !wasPressed) AddTouchEffect(position.x, position.y);
+  SendMouse(!pressed     ? MotionEvent::ACTION_UP
+            : wasPressed ? MotionEvent::ACTION_MOVE
+                         : MotionEvent::ACTION_DOWN,
             {position});
 }
 
@@ -112,13 +112,13 @@ Point Canvas::GetMouseCursor() {
       RunState::LastInputDevice != InputDevices::Mouse) {
     return Point::Null;
   }
-  const std::lock_guard guard(mouse_cursor.lock);
-  return mouse_cursor.position;
+  const std::lock_guard guard(mouseCursor.lock);
+  return mouseCursor.position;
 }
 
 void Canvas::SetMouseCursor(const Point& position) {
-  const std::lock_guard guard(mouse_cursor.lock);
-  mouse_cursor.position = position;
+  const std::lock_guard guard(mouseCursor.lock);
+  mouseCursor.position = position;
 }
 
 }  // namespace velmo::loom

@@ -66,9 +66,9 @@ void Canvas::EndAlterStaticRender(Graphics& g, int meshId) {
 }
 
 void Canvas::ProbeDepth() {
-  const auto set_bits = [](int bits) { Graphics::DepthBits = Offscreen::DepthBits = bits; };
-  if (!VelmoPlugin::SupportsDepth24() || Config::LOWDEPTH_TEST) return set_bits(16);
-  set_bits(24);
+  const auto setBits = [](int bits) { Graphics::DepthBits = Offscreen::DepthBits = bits; };
+  if (!VelmoPlugin::SupportsDepth24() || Config::LOWDEPTH_TEST) return setBits(16);
+  setBits(24);
 
   // Thirty-two pictures, each over the one before, leave one row of each to be seen; where the
   // device confuses their depths, neighbouring rows come out alike.
@@ -85,7 +85,7 @@ void Canvas::ProbeDepth() {
     for (int row = 0; row < kSize; ++row) g.DrawImage(rows[row % 2], 0, static_cast<float>(row));
     return true;
   });
-  if (!RowsAlternate(*picture)) set_bits(16);
+  if (!RowsAlternate(*picture)) setBits(16);
   for (const auto& image : {rows[0], rows[1], picture}) image->Dispose();
 }
 

@@ -31,7 +31,7 @@ void UIOffscreen::ResetOffscreen() {
   object_ = nullptr;
   if (!enable_ || !com_->IsHeld()) return;
   const std::weak_ptr<UIComponent> component = com_->weak_from_this();
-  const auto draw_with = [&component](bool (UIComponent::*render)(Graphics&, Offscreen&)) {
+  const auto drawWith = [&component](bool (UIComponent::*render)(Graphics&, Offscreen&)) {
     return [component, render](Graphics& g, Offscreen& offscreen) {
       const std::shared_ptr<UIComponent> self = component.lock();
       return self && (*self.*render)(g, offscreen);
@@ -43,8 +43,8 @@ void UIOffscreen::ResetOffscreen() {
     if (self) self->OffscreenLayout(width, height, format, filter);
   };
   object_ =
-      Offscreen::CreateOffscreen(draw_with(&UIComponent::DynamicRender),
-                                 draw_with(&UIComponent::StaticRender), layout, order_, density_);
+      Offscreen::CreateOffscreen(drawWith(&UIComponent::DynamicRender),
+                                 drawWith(&UIComponent::StaticRender), layout, order_, density_);
   object_->SetUseLowDepthScaling(false);
 }
 

@@ -52,16 +52,16 @@ struct OnceButton {
   }
 };
 
-std::optional<std::vector<OnceButton>> once_buttons;  // none: not read yet
+std::optional<std::vector<OnceButton>> onceButtons;  // none: not read yet
 
 std::vector<OnceButton>& OnceButtons() {
-  if (once_buttons) return *once_buttons;
-  once_buttons.emplace();
+  if (onceButtons) return *onceButtons;
+  onceButtons.emplace();
   const std::u16string lines = PlayerPrefs::GetString(ONCEBUTTON_PREF_KEY);
   for (const std::u16string& line : StringUtil::Split(lines, u"\n", true)) {
-    if (auto button = OnceButton::Unpack(line)) once_buttons->push_back(std::move(*button));
+    if (auto button = OnceButton::Unpack(line)) onceButtons->push_back(std::move(*button));
   }
-  return *once_buttons;
+  return *onceButtons;
 }
 
 void SaveOnceButtons() {
@@ -113,13 +113,13 @@ void Joystick::ShowButton(Graphics& g, Buttons button, float x, float y, int sca
 void Joystick::ShowFadeButton(Graphics& g, Buttons button, float x, float y, int registerID,
                               int scaleRatio) {
   if (button == Buttons::None || !IsShown()) return;
-  const auto to_screen = [&g](int origin, float position) {
+  const auto toScreen = [&g](int origin, float position) {
     return static_cast<int>(g.GetScale() * (static_cast<float>(origin) + position) / 100);
   };
   Canvas& canvas = Canvas::GetInstance();
   canvas.SetSteamOffsetEnable(false);
-  canvas.SetJoystickButtonDraw(static_cast<int>(button), to_screen(g.GetOriginX(), x),
-                               to_screen(g.GetOriginY(), y), registerID, scaleRatio);
+  canvas.SetJoystickButtonDraw(static_cast<int>(button), toScreen(g.GetOriginX(), x),
+                               toScreen(g.GetOriginY(), y), registerID, scaleRatio);
   canvas.SetSteamOffsetEnable(true);
 }
 
@@ -144,9 +144,9 @@ void Joystick::ShowOnceButtonZLZR(Graphics& g, float x, float y, float width,
 }
 
 void Joystick::UpdateOnceButtons() {
-  if (!once_buttons) return;
+  if (!onceButtons) return;
   bool changed = false;
-  for (OnceButton& button : *once_buttons) {
+  for (OnceButton& button : *onceButtons) {
     if (!button.visible || !button.form || !IsOver(button)) continue;
     button.visible = false;
     changed = true;
@@ -157,7 +157,7 @@ void Joystick::UpdateOnceButtons() {
 void Joystick::ResetOnceButtons() {
   PlayerPrefs::DeleteKey(ONCEBUTTON_PREF_KEY);
   PlayerPrefs::Save();
-  once_buttons.reset();
+  onceButtons.reset();
 }
 
 }  // namespace velmo::loom

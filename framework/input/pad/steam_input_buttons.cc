@@ -19,7 +19,7 @@ namespace {
 
 constexpr int kGamePad = 20211130, kKeyboard = 20220329, kReview = 20220418;  // touch values
 
-int64_t down_button_time = 0;  // when a finger last entered one
+int64_t downButtonTime = 0;  // when a finger last entered one
 
 bool IsPressed(int id, int value) {
   const SurfaceBase* const surface = SurfaceManagerBase::CurrentSurface();
@@ -42,9 +42,9 @@ void WatchLongPress(const TouchEvent& event) {
   constexpr int64_t kLong = 3000;
   if (!Config::DEBUG) return;
   const int64_t now = JSystem::CurrentTimeMillis();
-  if (event.type == TouchEvent::TYPE_ENTER) down_button_time = now;
-  if (event.type != TouchEvent::TYPE_ON || now - down_button_time <= kLong) return;
-  down_button_time = now;
+  if (event.type == TouchEvent::TYPE_ENTER) downButtonTime = now;
+  if (event.type != TouchEvent::TYPE_ON || now - downButtonTime <= kLong) return;
+  downButtonTime = now;
   if (FormStack* const forms = FormStack::GetInstance()) forms->OpenTrophyManagement();
 }
 
@@ -79,11 +79,11 @@ void SteamInputManager::DrawButton(Graphics& g, int x, int y, int id,
   constexpr int kAside = 14, kRegister = 24;
   const ApplicationScreen* const app = ApplicationScreen::GetScreen();
   const float ratio = app ? app->GetScaleRatio(false) : 100;
-  const auto to_screen = [ratio](int position) {
+  const auto toScreen = [ratio](int position) {
     return static_cast<int>(ratio * static_cast<float>(position - kAside) / 100);
   };
-  Canvas::GetInstance().SetJoystickButtonDraw(static_cast<int>(Joystick::Buttons::ZL), to_screen(x),
-                                              to_screen(y), kRegister, 100);
+  Canvas::GetInstance().SetJoystickButtonDraw(static_cast<int>(Joystick::Buttons::ZL), toScreen(x),
+                                              toScreen(y), kRegister, 100);
 }
 
 void SteamInputManager::DrawKeyboardButton(Graphics& g, int x, int y, int id,
@@ -106,11 +106,11 @@ void SteamInputManager::DrawReviewButton(Graphics& g, int x, int y, float scale,
     return static_cast<int>(ratio * static_cast<float>(length));
   };
   const Sprite picture = Zuvareza::ButtonReview()->GetSprite(0, 0);
-  const int half_width = scaled(picture.W() / 2), half_height = scaled(picture.H() / 2);
-  if (anchor & Graphics::ANCHOR_LEFT) x += half_width;
-  if (anchor & Graphics::ANCHOR_RIGHT) x -= half_width;
-  if (anchor & Graphics::ANCHOR_TOP) y += half_height;
-  if (anchor & Graphics::ANCHOR_BOTTOM) y -= half_height;
+  const int halfWidth = scaled(picture.W() / 2), halfHeight = scaled(picture.H() / 2);
+  if (anchor & Graphics::ANCHOR_LEFT) x += halfWidth;
+  if (anchor & Graphics::ANCHOR_RIGHT) x -= halfWidth;
+  if (anchor & Graphics::ANCHOR_TOP) y += halfHeight;
+  if (anchor & Graphics::ANCHOR_BOTTOM) y -= halfHeight;
   DrawPicture(g, *Zuvareza::ButtonReview(), static_cast<float>(x), static_cast<float>(y), ratio,
               IsPressed(id, kReview));
 

@@ -133,10 +133,10 @@ void SurfaceBase::Deliver() {
       continue;
     }
     if (hook && !hook(event)) continue;
-    const bool begins_or_ends = event.type == TouchEvent::TYPE_DOWN ||
-                                event.type == TouchEvent::TYPE_LEAVE ||
-                                event.type == TouchEvent::TYPE_CANCEL;
-    touchCancelOnce_ = touchCancelOnce_ && !begins_or_ends;
+    const bool beginsOrEnds = event.type == TouchEvent::TYPE_DOWN ||
+                              event.type == TouchEvent::TYPE_LEAVE ||
+                              event.type == TouchEvent::TYPE_CANCEL;
+    touchCancelOnce_ = touchCancelOnce_ && !beginsOrEnds;
     if (touchCancelOnce_) continue;
     if (area.id == scrollBgComponent_) {
       OnScrollBg(event);

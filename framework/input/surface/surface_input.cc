@@ -36,7 +36,7 @@ void SurfaceBase::Record(const MotionEvent& evt) {
 void SurfaceBase::TrackPinch(const MotionEvent& evt, int offset) {
   const bool ended =
       evt.action == MotionEvent::ACTION_CANCEL || evt.action == MotionEvent::ACTION_OUTSIDE;
-  const bool was_held = pinch_.held[0] && pinch_.held[1];
+  const bool wasHeld = pinch_.held[0] && pinch_.held[1];
   const int before = Distance(pinch_.now);
   pinch_.held = {};
   for (size_t i = 0; !ended && i < std::min(evt.pointers.size(), pinch_.held.size()); ++i) {
@@ -45,12 +45,12 @@ void SurfaceBase::TrackPinch(const MotionEvent& evt, int offset) {
     pinch_.held[i] = true;
     pinch_.now[i] = {static_cast<int>(pointer.x), static_cast<int>(pointer.y) + offset};
   }
-  const bool is_held = pinch_.held[0] && pinch_.held[1];
-  if (is_held && !was_held) {
+  const bool isHeld = pinch_.held[0] && pinch_.held[1];
+  if (isHeld && !wasHeld) {
     pinch_.begin = pinch_.now;
     pinch_.started = true;
   }
-  pinch_.distance = is_held && was_held ? pinch_.distance + Distance(pinch_.now) - before : 0;
+  pinch_.distance = isHeld && wasHeld ? pinch_.distance + Distance(pinch_.now) - before : 0;
 }
 
 }  // namespace velmo::loom

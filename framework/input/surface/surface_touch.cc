@@ -22,10 +22,10 @@ void SurfaceBase::DoBegin() {
 }
 
 void SurfaceBase::CancelLostAreas(TouchPoints& points) {
-  const bool any_left = std::any_of(components_.begin(), components_.end(), [&](const auto& c) {
+  const bool anyLeft = std::any_of(components_.begin(), components_.end(), [&](const auto& c) {
     return Find(points, c->GetKey()) != nullptr;
   });
-  if (any_left) return;
+  if (anyLeft) return;
   for (auto point = points.rbegin(); point != points.rend(); ++point) {
     touchEvents_.push_back(&CreateTouchEvent(TouchEvent::TYPE_CANCEL, point->component));
   }
@@ -36,16 +36,16 @@ bool SurfaceBase::DoEvent(const std::shared_ptr<TouchComponent>& c) {
   if (!last_) return false;
   const Position at = ToLocal(last_->x, last_->y);
   if (!Contains(*c, at)) return false;
-  const bool began_elsewhere = touchDownComponentId_ != -1 && touchDownComponentId_ != c->id;
-  if (began_elsewhere && last_->action != MotionEvent::ACTION_DOWN &&
+  const bool beganElsewhere = touchDownComponentId_ != -1 && touchDownComponentId_ != c->id;
+  if (beganElsewhere && last_->action != MotionEvent::ACTION_DOWN &&
       c->Check(TouchOption::FLAG_SAME_ID)) {
     return false;
   }
-  const size_t first_event = taskBuffer_.size();
+  const size_t firstEvent = taskBuffer_.size();
   if (last_->action == MotionEvent::ACTION_DOWN) BeginOn(c, at);
   if (last_->action == MotionEvent::ACTION_MOVE) MoveOn(c, at);
   if (last_->action == MotionEvent::ACTION_UP) EndOn(c, at);
-  AddPinch(c, first_event);
+  AddPinch(c, firstEvent);
   return !c->Check(TouchOption::FLAG_THROUGH);
 }
 

@@ -75,8 +75,8 @@ int HuffmanDecoder::ReadTree() {
     return node;
   }
   const int left = ReadTree();
-  const bool lacks_right = ReadBit() == 1;
-  tree_.SetChildren(node, left, lacks_right ? HuffmanTree::NONE : ReadTree());
+  const bool lacksRight = ReadBit() == 1;
+  tree_.SetChildren(node, left, lacksRight ? HuffmanTree::NONE : ReadTree());
   return node;
 }
 

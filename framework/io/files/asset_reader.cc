@@ -139,10 +139,10 @@ std::vector<std::u16string> AssetReader::GetAccessFilesList(std::u16string_view 
       files.push_back(folder + density + language + name);
     }
   };
-  const auto add_density = [&](int dpi) { add(std::u16string(DPI_FOLDERS[dpi]) + u"/"); };
+  const auto addDensity = [&](int dpi) { add(std::u16string(DPI_FOLDERS[dpi]) + u"/"); };
   // A larger picture can be made smaller, so the denser variants come first.
-  for (int dpi = Dpi(); dpi <= DPI_XHDPI; ++dpi) add_density(dpi);
-  for (int dpi = Dpi() - 1; dpi >= DPI_LDPI; --dpi) add_density(dpi);
+  for (int dpi = Dpi(); dpi <= DPI_XHDPI; ++dpi) addDensity(dpi);
+  for (int dpi = Dpi() - 1; dpi >= DPI_LDPI; --dpi) addDensity(dpi);
   add(u"");
   return files;
 }

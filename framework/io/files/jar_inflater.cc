@@ -125,8 +125,8 @@ int32_t JarInflater::LoadDirectory(InputStream& stream) {
   for (FileInfo& file : files) file.Flag = StreamUtil::ReadUnsignedByte(stream);
   for (FileInfo& file : files) {
     std::u16string name = StringEx::ToLowerCase(file.Name);
-    const auto [place, is_new] = files_.insert_or_assign(name, std::move(file));
-    if (is_new) names_.push_back(std::move(name));
+    const auto [place, isNew] = files_.insert_or_assign(name, std::move(file));
+    if (isNew) names_.push_back(std::move(name));
   }
   return size;
 }

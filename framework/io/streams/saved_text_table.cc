@@ -13,8 +13,8 @@ SavedTextTable::SavedTextTable(std::u16string_view file) {
 
 void SavedTextTable::Add(std::u16string key, std::u16string value) {
   values_.insert(value);
-  const auto [found, is_new] = positions_.try_emplace(key, entries_.size());
-  if (is_new) {
+  const auto [found, isNew] = positions_.try_emplace(key, entries_.size());
+  if (isNew) {
     entries_.emplace_back(std::move(key), std::move(value));
   } else {
     entries_[found->second].second = std::move(value);

@@ -25,12 +25,12 @@ constexpr std::u16string_view TABLE_FILE = u"translate_table.txt";
 constexpr size_t MAX_TEXT = 127;
 
 std::atomic<bool> enabled = true;
-std::mutex table_lock;
+std::mutex tableLock;
 std::unique_ptr<SavedTextTable> table;  // made by whichever of reading and writing comes first
 
 bool IsTranslated(std::u16string_view text) {
-  const auto is_digit = [](char16_t c) { return c >= u'0' && c <= u'9'; };
-  return text.size() <= MAX_TEXT && !std::ranges::all_of(text, is_digit) &&
+  const auto isDigit = [](char16_t c) { return c >= u'0' && c <= u'9'; };
+  return text.size() <= MAX_TEXT && !std::ranges::all_of(text, isDigit) &&
          !text.starts_with(u"http://") && !text.starts_with(u"https://") &&
          !text.starts_with(u"GPA.");
 }
@@ -48,12 +48,12 @@ SavedTextTable LoadTable() {
 
 void LoadTableOnce() {
   {
-    const std::lock_guard guard(table_lock);
+    const std::lock_guard guard(tableLock);
     if (table) return;
   }
   // Without the lock: the UI thread may be reading a text itself.
   auto loaded = std::make_unique<SavedTextTable>(UiThread::Run(LoadTable));
-  const std::lock_guard guard(table_lock);
+  const std::lock_guard guard(tableLock);
   if (!table) table = std::move(loaded);
 }
 
@@ -67,7 +67,7 @@ struct DataStreamTexts : SavedTextHook {
   void OnWrite(std::u16string_view text) override {
     if (Config::SAVEDATA_LOCALIZE) StreamUtil::WriteTranslate(text);
   }
-} data_stream_texts;
+} dataStreamTexts;
 
 }  // namespace
 
@@ -83,13 +83,13 @@ std::optional<std::u16string> StreamUtil::ReadTranslate(std::optional<std::u16st
   if (!enabled) return s;
   LoadTableOnce();
   if (!s || !IsTranslated(*s)) return s;
-  const std::lock_guard guard(table_lock);
+  const std::lock_guard guard(tableLock);
   return table->Translate(*s);
 }
 
 void StreamUtil::WriteTranslate(std::optional<std::u16string_view> s) {
   if (!Config::LOOM_EDITOR || !enabled) return;
-  const std::lock_guard guard(table_lock);
+  const std::lock_guard guard(tableLock);
   if (!table) table = std::make_unique<SavedTextTable>();
   if (!s || !IsTranslated(*s) || !table->Collect(*s)) return;
   const std::u16string key = SavedTextTable::Escape(*s);

@@ -11,7 +11,7 @@
 namespace velmo::loom {
 namespace {
 
-std::atomic<bool> asks_server = false;
+std::atomic<bool> asksServer = false;
 
 /// False when another try may help.
 bool AskServer(VelmoBase& service) {
@@ -29,7 +29,7 @@ bool AskServer(VelmoBase& service) {
 
 void AskServerUntilItAnswers() {
   const struct Done {
-    ~Done() { asks_server = false; }
+    ~Done() { asksServer = false; }
   } done;
   VelmoBase& service = VelmoBase::GetInstance();
   constexpr std::array<int64_t, 4> kWaits{5'000, 15'000, 30'000, 60'000};
@@ -41,7 +41,7 @@ void AskServerUntilItAnswers() {
 }  // namespace
 
 void ClockTime::UpdateServerTime() {
-  if (!IsCounting() || asks_server.exchange(true)) return;
+  if (!IsCounting() || asksServer.exchange(true)) return;
   JThread(AskServerUntilItAnswers).Start();
 }
 

@@ -15,7 +15,7 @@
 namespace velmo::loom {
 namespace {
 
-thread_local ServiceConnection::ConnectObject* connection_of_thread = nullptr;
+thread_local ServiceConnection::ConnectObject* connectionOfThread = nullptr;
 
 ServiceConnection& Registered() {
   return VelmoBase::GetInstance();
@@ -29,10 +29,10 @@ int DigitOrUsual(int digit) {
 }  // namespace
 
 ServiceConnection::ConnectObject::ConnectObject()
-    : HttpObject(false), outer_(std::exchange(connection_of_thread, this)) {}
+    : HttpObject(false), outer_(std::exchange(connectionOfThread, this)) {}
 
 ServiceConnection::ConnectObject::~ConnectObject() {
-  connection_of_thread = outer_;
+  connectionOfThread = outer_;
 }
 
 void ServiceConnection::SetOfflineMode(bool offline) {
@@ -109,10 +109,10 @@ AnswerParts ServiceConnection::HttpConnect(std::u16string_view url, const Reques
                                            const RequestOptions& options) {
   RequireOnline();
   if (auto fetched = batch_.Regist(url, send, options.check, options.split)) return *fetched;
-  if (!connection_of_thread) return Http::Connect(url, send, options);
+  if (!connectionOfThread) return Http::Connect(url, send, options);
   RequestOptions unnoticed = options;
   unnoticed.retry = false;
-  return connection_of_thread->Connect(url, send, unnoticed);
+  return connectionOfThread->Connect(url, send, unnoticed);
 }
 
 Bytes ServiceConnection::Ask(std::u16string_view cgi) {

@@ -22,7 +22,7 @@ namespace {
 constexpr std::u16string_view ENC_KEY_0 = u"0", ENC_PID_ERR_01 = u"E101";
 constexpr size_t kKeyLength = 12;
 
-std::atomic<bool> page_refused = false;
+std::atomic<bool> pageRefused = false;
 
 /// From the system's chance: no seed of a run may give two devices the same key.
 std::u16string MakeKey() {
@@ -34,7 +34,7 @@ std::u16string MakeKey() {
 
 void ShowPage(const std::u16string& encryptedKey) {
   if (encryptedKey.empty()) {
-    page_refused = true;
+    pageRefused = true;
     VelmoAccount::IsOpendLoginPage = false;
     return;
   }
@@ -72,14 +72,14 @@ void VelmoAccount::SetUserObjectId(std::u16string_view id) {
 bool VelmoAccount::OpenLoginPage() {
   constexpr int64_t kPollInterval = 100;
   if (UiThread::IsCurrent()) throw InvalidOperationException(u"UIスレッドからは開けません");
-  page_refused = false;
+  pageRefused = false;
   IsOpendLoginPage = true;
   UiThread::Run([] {
     Post(u"getEncKeyOpenSSL.php", {JInteger::ToString(Config::PID), std::u16string(ENC_KEY_0)},
          ShowPage);
   });
   while (IsOpendLoginPage) JThread::Sleep(kPollInterval);
-  if (page_refused) {
+  if (pageRefused) {
     throw IOException(Language::LT(u"サーバーエラーが発生しました。\n(<0>)", ENC_PID_ERR_01).str());
   }
   return IsLogined();

@@ -3,25 +3,25 @@
 namespace velmo::loom {
 namespace {
 
-thread_local RequestBudget::Clock::duration* budget_of_thread = nullptr;
+thread_local RequestBudget::Clock::duration* budgetOfThread = nullptr;
 
 }  // namespace
 
 RequestBudget::RequestBudget(int milliseconds) : left_(std::chrono::milliseconds(milliseconds)) {
-  budget_of_thread = &left_;
+  budgetOfThread = &left_;
 }
 
 RequestBudget::~RequestBudget() {
-  budget_of_thread = nullptr;
+  budgetOfThread = nullptr;
 }
 
 bool RequestBudget::Spend(Clock::duration waited) {
-  if (budget_of_thread) *budget_of_thread -= waited;
+  if (budgetOfThread) *budgetOfThread -= waited;
   return !IsSpent();
 }
 
 bool RequestBudget::IsSpent() {
-  return budget_of_thread && *budget_of_thread <= Clock::duration::zero();
+  return budgetOfThread && *budgetOfThread <= Clock::duration::zero();
 }
 
 }  // namespace velmo::loom

@@ -82,8 +82,8 @@ void FepPanel::TakeAnswer(const std::optional<std::u16string>& positive,
 int FepPanel::GetStringLength(std::u16string_view text) {
   int length = 0;
   for (const char16_t c : text) {
-    const bool half_width = (c >= u' ' && c <= u'~') || (c >= u'\uFF61' && c <= u'\uFF9F');
-    length += half_width ? 1 : 2;
+    const bool halfWidth = (c >= u' ' && c <= u'~') || (c >= u'\uFF61' && c <= u'\uFF9F');
+    length += halfWidth ? 1 : 2;
   }
   return length;
 }

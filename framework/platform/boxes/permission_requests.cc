@@ -59,8 +59,8 @@ void PermissionRequests::RequestPermission(std::u16string_view name, const Optio
     if (finished) UiThread::Run([&] { finished(true); });
     return;
   }
-  const bool asked_before = CountRequest(name) > 1;
-  if (asked_before && VelmoPlugin::CheckPermissionConfirmAfter(name)) {
+  const bool askedBefore = CountRequest(name) > 1;
+  if (askedBefore && VelmoPlugin::CheckPermissionConfirmAfter(name)) {
     if (finished && UiThread::Run([&] { return finished(false); })) ShowPermissionError(message);
     return;
   }

@@ -62,8 +62,8 @@ std::array<VelmoPlugin::OptionalText, 3> VelmoPlugin::LaunchBonusFlow(std::u16st
     throw InvalidDataException(u"The bonus answer has fewer than three fields: " +
                                answer.value_or(u"none"));
   }
-  const bool has_bonus = fields[2] && !fields[2]->empty();
-  return {fields[0], fields[1], has_bonus ? fields[2] : std::nullopt};
+  const bool hasBonus = fields[2] && !fields[2]->empty();
+  return {fields[0], fields[1], hasBonus ? fields[2] : std::nullopt};
 }
 
 VelmoPlugin::OptionalText VelmoPlugin::GetInstallReferrer(const OptionalText& key) {

@@ -17,7 +17,7 @@ namespace velmo::loom {
 namespace {
 
 /// What "full screen" means to a device. The window's own is the player's business.
-std::atomic<bool> status_bar_hidden = false;
+std::atomic<bool> statusBarHidden = false;
 
 using host::Device;
 using host::Screen;
@@ -69,21 +69,21 @@ struct AppSize {
 /// same many times a frame.
 struct ScaleRequest {
   int width = 0, height = 0;
-  int app_width = 0, app_height = 0;
+  int appWidth = 0, appHeight = 0;
   int frame = 0;
   bool operator==(const ScaleRequest&) const = default;
 };
 
 struct Answers {
-  CachedNumber sdk, tablet, system_bar, status_bar_position;
-  CachedText release, package_name;
+  CachedNumber sdk, tablet, systemBar, statusBarPosition;
+  CachedText release, packageName;
 
   std::mutex lock;  // of what follows
-  AppSize app_size;
-  ScaleRequest scale_request;
-  float scale_ratio = 0;
-  float scale_base = 0;  // length of the main axis * 100 / ratio
-  int last_width = 0, last_height = 0;
+  AppSize appSize;
+  ScaleRequest scaleRequest;
+  float scaleRatio = 0;
+  float scaleBase = 0;  // length of the main axis * 100 / ratio
+  int lastWidth = 0, lastHeight = 0;
 };
 
 Answers& Known() {
@@ -113,11 +113,11 @@ int ReadAppWidth() {
 }
 
 int ReadAppHeight() {
-  const bool fills_screen = Config::APPLI_TYPE == Config::APPLITYPE_ANDROID &&
-                            Config::BUILD_TYPE == Config::BUILDTYPE_SUGO &&
-                            VelmoPlugin::GetSDK() >= 26;
-  return IsOnDevice() && !fills_screen ? ToResolution(CallDevice(&Device::GetAppHeight))
-                                       : UiThread::Run(&Screen::Height);
+  const bool fillsScreen = Config::APPLI_TYPE == Config::APPLITYPE_ANDROID &&
+                           Config::BUILD_TYPE == Config::BUILDTYPE_SUGO &&
+                           VelmoPlugin::GetSDK() >= 26;
+  return IsOnDevice() && !fillsScreen ? ToResolution(CallDevice(&Device::GetAppHeight))
+                                      : UiThread::Run(&Screen::Height);
 }
 
 /// One side of the application's area; the editor's window may change at any time.
@@ -125,12 +125,12 @@ template <typename Read>
 int GetAppSide(std::optional<int> AppSize::*side, Read read) {
   {
     const std::lock_guard guard(Known().lock);
-    const std::optional<int> known = Known().app_size.*side;
+    const std::optional<int> known = Known().appSize.*side;
     if (known && !Config::LOOM_EDITOR) return *known;
   }
   const int value = read();
   const std::lock_guard guard(Known().lock);
-  Known().app_size.*side = value;
+  Known().appSize.*side = value;
   return value;
 }
 
@@ -164,16 +164,16 @@ int GetScreenSide(int Answers::*last, int (*read)()) {
 void VelmoPlugin::ForgetAnswers() {
   Answers& known = Known();
   for (CachedNumber* number :
-       {&known.sdk, &known.tablet, &known.system_bar, &known.status_bar_position}) {
+       {&known.sdk, &known.tablet, &known.systemBar, &known.statusBarPosition}) {
     number->Forget();
   }
   known.release.Forget();
-  known.package_name.Forget();
+  known.packageName.Forget();
   const std::lock_guard guard(known.lock);
-  known.last_width = known.last_height = 0;
-  known.app_size = {};
-  known.scale_request = {};
-  known.scale_ratio = known.scale_base = 0;
+  known.lastWidth = known.lastHeight = 0;
+  known.appSize = {};
+  known.scaleRequest = {};
+  known.scaleRatio = known.scaleBase = 0;
 }
 
 int VelmoPlugin::GetSDK() {
@@ -195,7 +195,7 @@ bool VelmoPlugin::IsTablet() {
 }
 
 int VelmoPlugin::GetSystemBarHeight() {
-  return Known().system_bar.Get(
+  return Known().systemBar.Get(
       [] { return ToResolution(AskDevice(0, &Device::GetSystemBarHeight)); });
 }
 
@@ -206,8 +206,7 @@ int VelmoPlugin::GetStatusBarHeight() {
 
 int VelmoPlugin::GetStatusBarPosition() {
   if (HasNoStatusBar()) return 0;
-  return Known().status_bar_position.Get(
-      [] { return AskDevice(0, &Device::GetStatusBarPosition); });
+  return Known().statusBarPosition.Get([] { return AskDevice(0, &Device::GetStatusBarPosition); });
 }
 
 int VelmoPlugin::GetLoomVarsion() {
@@ -225,19 +224,19 @@ int VelmoPlugin::GetLoomVarsion() {
 
 void VelmoPlugin::Fullscreen(bool on) {
   if (Config::FULLSCREEN) return;
-  status_bar_hidden = on;
+  statusBarHidden = on;
   TellDevice(&Device::Fullscreen, on);
 }
 
 bool VelmoPlugin::IsFullscreen() {
-  return Config::FULLSCREEN || status_bar_hidden;
+  return Config::FULLSCREEN || statusBarHidden;
 }
 
 int VelmoPlugin::GetWidth() {
-  return GetScreenSide(&Answers::last_width, &Screen::Width);
+  return GetScreenSide(&Answers::lastWidth, &Screen::Width);
 }
 int VelmoPlugin::GetHeight() {
-  return GetScreenSide(&Answers::last_height, &Screen::Height);
+  return GetScreenSide(&Answers::lastHeight, &Screen::Height);
 }
 
 int VelmoPlugin::GetAppWidth() {
@@ -249,7 +248,7 @@ int VelmoPlugin::GetAppHeight() {
 
 void VelmoPlugin::UpdateAppSize() {
   const std::lock_guard guard(Known().lock);
-  AppSize& size = Known().app_size;
+  AppSize& size = Known().appSize;
   if (!size.width || !size.height) return;
   const bool portrait = *size.width < *size.height;
   if (portrait != (Screen::Width() < Screen::Height())) std::swap(size.width, size.height);
@@ -263,7 +262,7 @@ void VelmoPlugin::ResetAppSize() {
 
 void VelmoPlugin::ResetResolution() {
   const std::lock_guard guard(Known().lock);
-  Known().app_size = {};
+  Known().appSize = {};
 }
 
 Size VelmoPlugin::GetSteamScreenSize() {
@@ -277,22 +276,22 @@ float VelmoPlugin::GetScaleRatio(int width, int height) {
   const ScaleRequest request{width, height, GetAppWidth(), GetAppHeight(), RunState::TotalFrames()};
   {
     const std::lock_guard guard(Known().lock);
-    if (request == Known().scale_request) return Known().scale_ratio;
+    if (request == Known().scaleRequest) return Known().scaleRatio;
     // While the player enters a text the ratio stays tied to the size before.
-    if (FepPanel::Current() && Known().scale_base > 0) {
-      return static_cast<float>(MainAxis(width, height) * 100) / Known().scale_base;
+    if (FepPanel::Current() && Known().scaleBase > 0) {
+      return static_cast<float>(MainAxis(width, height) * 100) / Known().scaleBase;
     }
   }
   const float ratio = ReadScaleRatio(width, height);
   const std::lock_guard guard(Known().lock);
-  Known().scale_request = request;
-  Known().scale_ratio = ratio;
-  Known().scale_base = static_cast<float>(MainAxis(width, height) * 100) / ratio;
+  Known().scaleRequest = request;
+  Known().scaleRatio = ratio;
+  Known().scaleBase = static_cast<float>(MainAxis(width, height) * 100) / ratio;
   return ratio;
 }
 
 std::u16string VelmoPlugin::GetPackageName() {
-  return Known().package_name.Get([] { return AskDevice(u"", &Device::GetPackageName); });
+  return Known().packageName.Get([] { return AskDevice(u"", &Device::GetPackageName); });
 }
 
 }  // namespace velmo::loom

@@ -19,10 +19,10 @@
 namespace velmo::loom {
 namespace {
 
-std::mutex root_lock;
-std::shared_ptr<Storage> root_storage;
+std::mutex rootLock;
+std::shared_ptr<Storage> rootStorage;
 
-std::atomic<RecordStoreListener*> write_listener = nullptr;
+std::atomic<RecordStoreListener*> writeListener = nullptr;
 
 }  // namespace
 
@@ -32,15 +32,15 @@ RecordStore::RecordStore(int rsId, std::shared_ptr<Storage> storage,
 
 bool RecordStore::Setup() {
   std::shared_ptr<Storage> opened = Storage::Open(Storage::MEDIA_RECORDSTORE, true);
-  const std::lock_guard guard(root_lock);
-  root_storage = std::move(opened);
+  const std::lock_guard guard(rootLock);
+  rootStorage = std::move(opened);
   return true;
 }
 
 std::shared_ptr<Storage> RecordStore::RootStorage() {
   {
-    const std::lock_guard guard(root_lock);
-    if (root_storage) return root_storage;
+    const std::lock_guard guard(rootLock);
+    if (rootStorage) return rootStorage;
   }
   Setup();
   return RootStorage();
@@ -154,7 +154,7 @@ int RecordStore::GetRecordSize(int rcId) const {
 }
 
 void RecordStore::SetListener(RecordStoreListener* listener) {
-  write_listener = listener;
+  writeListener = listener;
 }
 
 std::optional<Bytes> RecordStore::ReadStored(int rcId) const {

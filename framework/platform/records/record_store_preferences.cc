@@ -10,7 +10,7 @@
 namespace velmo::loom {
 namespace {
 
-std::atomic<bool> use_preference = false;
+std::atomic<bool> usePreference = false;
 
 constexpr size_t SHORTEST_NAME = 4;  // other numbers among the preferences are no records
 
@@ -31,15 +31,15 @@ void ForEachRecord(const std::vector<std::u16string>& names, Move move) {
 }  // namespace
 
 void RecordStore::SetPreferenceMode(bool use) {
-  if (Config::APPLI_TYPE == Config::APPLITYPE_ANDROID && !Config::LOOM_EDITOR) use_preference = use;
+  if (Config::APPLI_TYPE == Config::APPLITYPE_ANDROID && !Config::LOOM_EDITOR) usePreference = use;
 }
 
 bool RecordStore::UsesPreferences() {
-  return use_preference;
+  return usePreference;
 }
 
 void RecordStore::PreferencesToFile() {
-  if (use_preference) return;
+  if (usePreference) return;
   const std::shared_ptr<Storage> storage = RootStorage();
   ForEachRecord(
       VelmoPlugin::GetPreferenceKeys(), [&storage](const std::u16string& key, int number) {
@@ -52,7 +52,7 @@ void RecordStore::PreferencesToFile() {
 }
 
 void RecordStore::FileToPreferences() {
-  if (!use_preference) return;
+  if (!usePreference) return;
   const std::shared_ptr<Storage> storage = RootStorage();
   ForEachRecord(storage->GetFiles(), [&storage](const std::u16string& file, int number) {
     const Bytes stored = storage->Read(file).value_or(Bytes());

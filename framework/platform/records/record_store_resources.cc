@@ -6,41 +6,41 @@
 namespace velmo::loom {
 namespace {
 
-std::mutex resource_lock;
-std::optional<std::vector<std::u16string>> resource_files;
+std::mutex resourceLock;
+std::optional<std::vector<std::u16string>> resourceFiles;
 
 }  // namespace
 
 void RecordStore::SetResourceFiles(std::vector<std::u16string> files) {
-  const std::lock_guard guard(resource_lock);
-  resource_files = std::move(files);
+  const std::lock_guard guard(resourceLock);
+  resourceFiles = std::move(files);
 }
 
 int RecordStore::CreateResource(std::u16string_view file) {
-  const std::lock_guard guard(resource_lock);
-  if (!resource_files) resource_files.emplace();
-  resource_files->emplace_back(file);
-  return static_cast<int>(resource_files->size()) - 1;
+  const std::lock_guard guard(resourceLock);
+  if (!resourceFiles) resourceFiles.emplace();
+  resourceFiles->emplace_back(file);
+  return static_cast<int>(resourceFiles->size()) - 1;
 }
 
 void RecordStore::RegistResource(int id, std::u16string_view file) {
   if (id < 0) throw OutOfRangeException(u"Resources are numbered from 0.");
-  const std::lock_guard guard(resource_lock);
-  if (!resource_files) resource_files.emplace();
+  const std::lock_guard guard(resourceLock);
+  if (!resourceFiles) resourceFiles.emplace();
   const auto index = static_cast<size_t>(id);
-  if (index >= resource_files->size()) resource_files->resize(index + 1);
-  (*resource_files)[index] = file;
+  if (index >= resourceFiles->size()) resourceFiles->resize(index + 1);
+  (*resourceFiles)[index] = file;
 }
 
 std::u16string RecordStore::GetResourceFile(int id) {
-  const std::lock_guard guard(resource_lock);
+  const std::lock_guard guard(resourceLock);
   const auto index = static_cast<size_t>(id);
-  return resource_files && index < resource_files->size() ? (*resource_files)[index] : u"";
+  return resourceFiles && index < resourceFiles->size() ? (*resourceFiles)[index] : u"";
 }
 
 bool RecordStore::IsResource() const {
-  const std::lock_guard guard(resource_lock);
-  return rsId_ == 1 && resource_files;
+  const std::lock_guard guard(resourceLock);
+  return rsId_ == 1 && resourceFiles;
 }
 
 std::u16string RecordStore::GetFileName(int rsId, int rcId) {

@@ -21,7 +21,7 @@ namespace {
 constexpr std::string_view MARK = "TEST";
 constexpr std::u16string_view TEST_DATA_FILE = u"save.bin";
 
-std::atomic<bool> was_asked = false;
+std::atomic<bool> wasAsked = false;
 
 using Files = std::vector<std::pair<std::u16string, Bytes>>;
 
@@ -43,10 +43,10 @@ Files ReadFiles(std::span<const uint8_t> data) {
 }  // namespace
 
 void RecordStore::OfferTestData() const {
-  if (!Config::DEBUG || Config::LOOM_EDITOR || rsId_ != 0 || was_asked || GetNumRecords() > 0) {
+  if (!Config::DEBUG || Config::LOOM_EDITOR || rsId_ != 0 || wasAsked || GetNumRecords() > 0) {
     return;
   }
-  if (was_asked.exchange(true)) return;
+  if (wasAsked.exchange(true)) return;
   const std::optional<Bytes> data = Storage::Read(Storage::MEDIA_RESOURCE, false, TEST_DATA_FILE);
   if (!data || data->size() < MARK.size() || !std::equal(MARK.begin(), MARK.end(), data->begin())) {
     return;

@@ -12,12 +12,12 @@
 namespace velmo::loom {
 namespace {
 
-std::atomic<bool> is_set = false;
-std::mutex counter_lock;
+std::atomic<bool> isSet = false;
+std::mutex counterLock;
 std::shared_ptr<ClockTimeCounter> counter;  // none while the device keeps the clock
 
 std::shared_ptr<ClockTimeCounter> Counter() {
-  const std::lock_guard guard(counter_lock);
+  const std::lock_guard guard(counterLock);
   return counter;
 }
 
@@ -25,27 +25,27 @@ std::shared_ptr<ClockTimeCounter> Counter() {
 
 void ClockTime::SetTime(int64_t time, int precision) {
   if (!VelmoPlugin::SetClockTime(time, precision)) {
-    const std::lock_guard guard(counter_lock);
+    const std::lock_guard guard(counterLock);
     const bool starts = !counter;
     if (starts) counter = std::make_shared<ClockTimeCounter>();
     counter->SetTime(time, precision);
     if (starts) JThread([counter = counter] { counter->Run(); }).Start();
   }
-  is_set = true;
+  isSet = true;
 }
 
 int64_t ClockTime::GetTime() {
-  if (!is_set) return JSystem::CurrentTimeMillis();
+  if (!isSet) return JSystem::CurrentTimeMillis();
   const auto running = Counter();
   return running ? running->Now() : VelmoPlugin::GetClockTime();
 }
 
 bool ClockTime::IsCounting() {
-  return is_set && Counter();
+  return isSet && Counter();
 }
 
 void ClockTime::Destroy() {
-  const std::lock_guard guard(counter_lock);
+  const std::lock_guard guard(counterLock);
   if (counter) counter->Stop();
   counter = nullptr;
 }

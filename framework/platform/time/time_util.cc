@@ -11,28 +11,28 @@
 namespace velmo::loom {
 namespace {
 
-std::optional<JTimeZone> time_zone;
-std::atomic<int64_t> time_offset = 0;
+std::optional<JTimeZone> timeZone;
+std::atomic<int64_t> timeOffset = 0;
 
 }  // namespace
 
 const JTimeZone& TimeUtil::TimeZone() {
-  if (!time_zone) time_zone = JTimeZone::GetDefault();
-  return *time_zone;
+  if (!timeZone) timeZone = JTimeZone::GetDefault();
+  return *timeZone;
 }
 void TimeUtil::SetTimeZone(JTimeZone zone) {
-  time_zone = std::move(zone);
+  timeZone = std::move(zone);
 }
 
 int64_t TimeUtil::TimeOffset() {
-  return time_offset;
+  return timeOffset;
 }
 void TimeUtil::SetTimeOffset(int64_t offset) {
-  time_offset = offset;
+  timeOffset = offset;
 }
 
 int64_t TimeUtil::GetTimeMillis() {
-  return ClockTime::GetTime() + time_offset;
+  return ClockTime::GetTime() + timeOffset;
 }
 
 float TimeUtil::GetTimeMillisF() {

@@ -47,9 +47,9 @@ constexpr std::array<Unit, 4> kUnits{
     {{86400, u"<0>日"}, {3600, u"<0>時間"}, {60, u"<0>分"}, {1, u"<0>秒"}}};
 
 /// Rounds up so that nothing is left below the last of the units to show.
-int64_t RoundUp(int64_t seconds, size_t first_unit, size_t most) {
-  while (first_unit < kUnits.size() && seconds < kUnits[first_unit].seconds) ++first_unit;
-  const size_t last = first_unit + most - 1;
+int64_t RoundUp(int64_t seconds, size_t firstUnit, size_t most) {
+  while (firstUnit < kUnits.size() && seconds < kUnits[firstUnit].seconds) ++firstUnit;
+  const size_t last = firstUnit + most - 1;
   if (last >= kUnits.size()) return seconds;
   const int64_t size = kUnits[last].seconds;
   return (seconds + size - 1) / size * size;
@@ -85,8 +85,8 @@ std::u16string TimeUtil::GetTimeTextUnit(int64_t time, bool useDay, int unitMax,
   for (size_t i = largest; i < kUnits.size() && written < most; ++i) {
     const int64_t count = left / kUnits[i].seconds;
     left %= kUnits[i].seconds;
-    const bool only_one = written == 0 && i == kUnits.size() - 1;
-    if (count == 0 && !only_one && !(fig && written > 0)) continue;
+    const bool onlyOne = written == 0 && i == kUnits.size() - 1;
+    if (count == 0 && !onlyOne && !(fig && written > 0)) continue;
     if (written > 0 && !Translator::Get().Japanese()) text += u' ';
     text +=
         fig && written > 0

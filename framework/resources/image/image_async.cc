@@ -13,7 +13,7 @@ namespace {
 /// Milliseconds of each frame that pictures may take from the UI thread.
 constexpr int kBudget = 10;
 
-std::mutex one_at_a_time;
+std::mutex oneAtATime;
 
 }  // namespace
 
@@ -22,7 +22,7 @@ std::shared_ptr<Image> Image::CreateAsyncImage(CreateAsyncMethod method) {
   JThread worker([image, method = std::move(method)] {
     JThread::Sleep(50);
     while (asyncImageTime_ >= kBudget) JThread::Sleep(10);
-    const std::lock_guard guard(one_at_a_time);
+    const std::lock_guard guard(oneAtATime);
     const int64_t start = JSystem::CurrentTimeMillis();
     UiThread::Run([image, method] { image->TakeOver(*method()); });
     asyncImageTime_ += JSystem::CurrentTimeMillis() - start;

@@ -73,10 +73,8 @@ void ResourceLoader::StartLoading() {
   JThread([waiting] {
     for (const auto& task : waiting) task->Run();
   }).Start();
-  const auto is_loading = [](const auto& task) {
-    return task->state_ == LoadTask::States::Loading;
-  };
-  while (std::ranges::any_of(waiting, is_loading)) JThread::Sleep(10);
+  const auto isLoading = [](const auto& task) { return task->state_ == LoadTask::States::Loading; };
+  while (std::ranges::any_of(waiting, isLoading)) JThread::Sleep(10);
   for (const auto& task : waiting) {
     if (task->state_ == LoadTask::States::Failure) std::rethrow_exception(task->error_);
   }

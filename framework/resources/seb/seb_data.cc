@@ -58,20 +58,20 @@ class SebData::Reader {
          {&key_.frame, &key_.texId, &key_.u, &key_.v, &key_.w, &key_.h, &key_.x, &key_.y}) {
       *value = in_.ReadShort();
     }
-    const int reverse_u = in_.ReadUnsignedShort(), reverse_v = in_.ReadUnsignedShort();
+    const int reverseU = in_.ReadUnsignedShort(), reverseV = in_.ReadUnsignedShort();
     if (key_.texId >= 0) {
-      key_.reverseU = (reverse_u & 1) != 0;
-      key_.reverseV = (reverse_v & 1) != 0;
+      key_.reverseU = (reverseU & 1) != 0;
+      key_.reverseV = (reverseV & 1) != 0;
       key_.blend = 0;
       key_.color = -1;
       return;
     }
     // A shape has its blend and colour where pictures have their mirroring.
-    const int mode = reverse_u >> 8;
+    const int mode = reverseU >> 8;
     key_.blend = mode == 0x80 ? 3 : mode == 0x40 ? 2 : mode == 0x20 ? 1 : 0;
     const uint32_t alpha = key_.blend != 0 ? 0x80000000 : 0xFF000000;
-    key_.color = static_cast<int32_t>(alpha | static_cast<uint32_t>(reverse_u & 0xFF) << 16 |
-                                      static_cast<uint32_t>(reverse_v));
+    key_.color = static_cast<int32_t>(alpha | static_cast<uint32_t>(reverseU & 0xFF) << 16 |
+                                      static_cast<uint32_t>(reverseV));
     key_.reverseU = key_.reverseV = false;
   }
 

@@ -37,7 +37,7 @@ void Close(DepthInfo& run, std::span<const Sprite> sprites, int start, int end) 
 
 std::vector<DepthInfo> Seb::MakeDepthInfo(int frame, int scale, int defaultDepth, int ignoreDepth) {
   const std::span<const Sprite> sprites = GetSprites(frame);
-  const auto new_run = [&] {
+  const auto newRun = [&] {
     DepthInfo run(*this);
     run.scale = scale;
     run.depth = defaultDepth * scale;
@@ -45,12 +45,12 @@ std::vector<DepthInfo> Seb::MakeDepthInfo(int frame, int scale, int defaultDepth
     return run;
   };
   std::vector<DepthInfo> runs;
-  DepthInfo run = new_run();
+  DepthInfo run = newRun();
   const int layers = static_cast<int>(sprites.size());
   int start = 0;
   for (int i = 0; i <= layers; ++i) {
-    const bool at_end = i == layers;
-    if (!at_end && !IsDepthMark(sprites[static_cast<size_t>(i)])) {
+    const bool atEnd = i == layers;
+    if (!atEnd && !IsDepthMark(sprites[static_cast<size_t>(i)])) {
       // A run begins with something to see.
       if (i == start && !IsVisible(sprites[static_cast<size_t>(i)])) ++start;
       continue;
@@ -59,9 +59,9 @@ std::vector<DepthInfo> Seb::MakeDepthInfo(int frame, int scale, int defaultDepth
       Close(run, sprites, start, i);
       runs.push_back(run);
     }
-    if (at_end) break;
+    if (atEnd) break;
     const Sprite& mark = sprites[static_cast<size_t>(i)];
-    run = new_run();
+    run = newRun();
     if (mark.TexId() == Sprite::TEXID_HIDELINE) {
       run.CreateDepthLines(mark, scale);
       for (size_t end = 0; end < run.depthLines.size(); end += 2) {

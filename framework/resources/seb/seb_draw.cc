@@ -62,20 +62,20 @@ void Seb::Draw(Graphics& g, float x, float y, const ImageList& img, const Sprite
 
 void Seb::Draw(Graphics& g, float x, float y, const ImageList& img,
                const CustomImageMap& customImages, const Sprite& sp) {
-  const bool is_shape = sp.TexId() <= Sprite::TEXID_FRECT && sp.TexId() >= Sprite::TEXID_LINE;
-  if (!sp || (sp.TexId() < 0 && !is_shape)) return;
+  const bool isShape = sp.TexId() <= Sprite::TEXID_FRECT && sp.TexId() >= Sprite::TEXID_LINE;
+  if (!sp || (sp.TexId() < 0 && !isShape)) return;
   const float dx = offset_[0] + static_cast<float>(sp.X());
   const float dy = offset_[1] + static_cast<float>(sp.Y());
   // Under a pushed matrix the whole animation turns about one point, not each sprite about its own.
-  const bool has_matrix = g.CheckLocalMatrix();
-  if (has_matrix) {
+  const bool hasMatrix = g.CheckLocalMatrix();
+  if (hasMatrix) {
     g.PushMatrix(Matrix::Translate(dx, dy));
   } else {
     x += dx;
     y += dy;
   }
   const SpriteBlend blend(g, sp);
-  if (is_shape) {
+  if (isShape) {
     DrawShape(g, x, y, sp);
   } else {
     const auto custom = customImages.find(sp.TexId());
@@ -87,7 +87,7 @@ void Seb::Draw(Graphics& g, float x, float y, const ImageList& img,
                 sp.H());
     if (flip != 0) g.SetFlipMode(Graphics::FLIP_NONE);
   }
-  if (has_matrix) g.PopMatrix();
+  if (hasMatrix) g.PopMatrix();
 }
 
 void Seb::DrawLayers(Graphics& g, float x, float y, const ImageList& img,

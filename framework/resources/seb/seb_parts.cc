@@ -127,70 +127,68 @@ void Seb::DrawVerticalRectLayer(Graphics& g, float x, float y, int width, int he
 }
 
 void Seb::DrawRect(Graphics& g, float x, float y, int width, int height, int head) {
-  const Rect left_top = GetBRect(head), right_top = GetBRect(head + 2),
-             left_bottom = GetBRect(head + 6);
+  const Rect leftTop = GetBRect(head), rightTop = GetBRect(head + 2),
+             leftBottom = GetBRect(head + 6);
   const auto at = [](float position, int distance) {
     return position + static_cast<float>(distance);
   };
-  if (left_top.X < 0) {
-    const int sides = left_bottom.Y + height - left_top.Bottom();
+  if (leftTop.X < 0) {
+    const int sides = leftBottom.Y + height - leftTop.Bottom();
     if (sides > 0) {
-      DrawRepeat(g, x, at(y, left_top.Bottom()), -1, sides, head + 3);
+      DrawRepeat(g, x, at(y, leftTop.Bottom()), -1, sides, head + 3);
       DrawRepeat(g, x, y, width, height, head + 4);
-      DrawRepeat(g, at(x, width), at(y, right_top.Bottom()), -1, sides, head + 5);
+      DrawRepeat(g, at(x, width), at(y, rightTop.Bottom()), -1, sides, head + 5);
     }
     DrawHorizontal(g, x, y, width, head);
     DrawHorizontal(g, x, at(y, height), width, head + 6);
     return;
   }
-  width = std::max(width, left_top.Width + right_top.Width);
-  height = std::max(height, left_top.Height + left_bottom.Height);
-  const int inner_width = width - left_top.Width - right_top.Width;
-  const int inner_height = height - left_top.Height - left_bottom.Height;
-  if (inner_width > 0 && inner_height > 0) {
-    DrawRepeat(g, x, at(y, left_top.Height), -1, inner_height, head + 3);
-    DrawRepeat(g, at(x, left_top.Width), at(y, left_top.Height), inner_width, inner_height,
-               head + 4);
-    DrawRepeat(g, at(x, width - right_top.Width), at(y, right_top.Height), -1, inner_height,
-               head + 5);
+  width = std::max(width, leftTop.Width + rightTop.Width);
+  height = std::max(height, leftTop.Height + leftBottom.Height);
+  const int innerWidth = width - leftTop.Width - rightTop.Width;
+  const int innerHeight = height - leftTop.Height - leftBottom.Height;
+  if (innerWidth > 0 && innerHeight > 0) {
+    DrawRepeat(g, x, at(y, leftTop.Height), -1, innerHeight, head + 3);
+    DrawRepeat(g, at(x, leftTop.Width), at(y, leftTop.Height), innerWidth, innerHeight, head + 4);
+    DrawRepeat(g, at(x, width - rightTop.Width), at(y, rightTop.Height), -1, innerHeight, head + 5);
   }
   DrawHorizontal(g, x, y, width, head);
-  DrawHorizontal(g, x, at(y, height - left_bottom.Height), width, head + 6);
+  DrawHorizontal(g, x, at(y, height - leftBottom.Height), width, head + 6);
 }
 
 void Seb::DrawRectLayer(Graphics& g, float x, float y, int width, int height, int frame,
                         int headLayer) {
   if (headLayer + 8 >= GetLayersNum()) return;
   const auto part = [&](int i) { return GetBRect(frame, headLayer + i); };
-  const Rect left_top = part(0), right_top = part(2), left_bottom = part(6);
+  const Rect leftTop = part(0), rightTop = part(2), leftBottom = part(6);
   const auto at = [](float position, int distance) {
     return position + static_cast<float>(distance);
   };
-  const auto tile = [&](float tile_x, float tile_y, int tile_width, int tile_height, int i) {
-    DrawRepeatLayer(g, tile_x, tile_y, tile_width, tile_height, frame, headLayer + i);
+  const auto tile = [&](float tileX, float tileY, int tileWidth, int tileHeight, int i) {
+    DrawRepeatLayer(g, tileX, tileY, tileWidth, tileHeight, frame, headLayer + i);
   };
-  if (left_top.X < 0) {
+  if (leftTop.X < 0) {
     if (height > 0) {
-      tile(x, at(y, left_top.Bottom()), -1, height, 3);
+      tile(x, at(y, leftTop.Bottom()), -1, height, 3);
       tile(x, y, width, height, 4);
-      tile(at(x, width - right_top.X), at(y, right_top.Bottom()), -1, height, 5);
+      tile(at(x, width - rightTop.X), at(y, rightTop.Bottom()), -1, height, 5);
     }
-    DrawHorizontalLayer(g, x, at(y, left_top.Y), width, frame, headLayer);
+    DrawHorizontalLayer(g, x, at(y, leftTop.Y), width, frame, headLayer);
     DrawHorizontalLayer(g, x, at(y, height), width, frame, headLayer + 6);
     return;
   }
-  width = std::max(width, left_top.Width + right_top.Width);
-  height = std::max(height, left_top.Height + left_bottom.Height);
-  const int inner_width = width - left_top.Width - right_top.Width;
-  const int inner_height = height - left_top.Height - left_bottom.Height;
-  if (inner_width > 0 && inner_height > 0) {
+  width = std::max(width, leftTop.Width + rightTop.Width);
+  height = std::max(height, leftTop.Height + leftBottom.Height);
+  const int innerWidth = width - leftTop.Width - rightTop.Width;
+  const int innerHeight = height - leftTop.Height - leftBottom.Height;
+  if (innerWidth > 0 && innerHeight > 0) {
     // The sides and the middle stand at their own places in the picture of all nine.
-    tile(x, y, -1, inner_height, 3);
-    tile(x, y, inner_width, inner_height, 4);
-    tile(at(x, width - part(5).X - right_top.Width), y, -1, inner_height, 5);
+    tile(x, y, -1, innerHeight, 3);
+    tile(x, y, innerWidth, innerHeight, 4);
+    tile(at(x, width - part(5).X - rightTop.Width), y, -1, innerHeight, 5);
   }
   DrawHorizontalLayer(g, x, y, width, frame, headLayer);
-  DrawHorizontalLayer(g, x, at(y, height - left_bottom.Height), width, frame, headLayer + 6);
+  DrawHorizontalLayer(g, x, at(y, height - leftBottom.Height), width, frame, headLayer + 6);
 }
 
 }  // namespace velmo::loom

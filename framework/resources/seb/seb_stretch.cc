@@ -12,7 +12,7 @@ namespace {
 /// shows.
 struct Piece {
   float at, drawn;
-  int source, source_size;
+  int source, sourceSize;
 };
 
 /// Covers an extent with a sprite's size, piece by piece.
@@ -127,7 +127,7 @@ void Seb::DrawRectLayer(Graphics& g, float x, float y, float width, float height
     ForEachPiece(width, sp.W(), horizontalWrap, [&](const Piece& column) {
       DrawTile(g, sp,
                {left + column.at, top + row.at, column.drawn, row.drawn, column.source, row.source,
-                column.source_size, row.source_size});
+                column.sourceSize, row.sourceSize});
     });
   });
 }

@@ -67,11 +67,11 @@ std::array<float, 2> Graph::BezierF(float x1, float y1, float x2, float y2, floa
 
 int32_t Graph::Lerp(int32_t v1, int32_t v2, int32_t length, int32_t frame) {
   constexpr int64_t kFine = 100000000;
-  const int64_t step_count = frame >= length ? length - 1 : frame;
-  if (step_count < 1) return v1;
+  const int64_t stepCount = frame >= length ? length - 1 : frame;
+  if (stepCount < 1) return v1;
   const int64_t total = length * (length + 1) / 2;
   const int64_t step = (v2 * kFine - v1 * kFine) / total;
-  const int64_t steps = step_count * length - step_count * (step_count - 1) / 2;
+  const int64_t steps = stepCount * length - stepCount * (stepCount - 1) / 2;
   return static_cast<int32_t>((v1 * kFine + step * steps) / kFine);
 }
 

@@ -45,9 +45,9 @@ bool IsInTriangle(Plane p, Plane v1, Plane v2, Plane v3) {
 template <typename V>
 bool IsInPolygon(std::span<const V> vertices, Plane point) {
   const auto side = [&](size_t i) {
-    const Plane to_vertex = point - Flat(vertices[i]);
-    const Plane to_next = point - Flat(vertices[(i + 1) % vertices.size()]);
-    return Cross(to_vertex, to_next - to_vertex);
+    const Plane toVertex = point - Flat(vertices[i]);
+    const Plane toNext = point - Flat(vertices[(i + 1) % vertices.size()]);
+    return Cross(toVertex, toNext - toVertex);
   };
   if (vertices.empty()) return true;
   const float reference = side(0);

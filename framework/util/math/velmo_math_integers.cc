@@ -91,7 +91,7 @@ std::vector<Point> VelmoMath::GetLine(int x1, int y1, int x2, int y2, bool* isXI
   const int dx = std::abs(x2 - x1), dy = std::abs(y2 - y1);
   const bool flat = dx >= dy;
   if (isXInc) *isXInc = flat;
-  const int step_x = x2 < x1 ? -1 : 1, step_y = y2 < y1 ? -1 : 1;
+  const int stepX = x2 < x1 ? -1 : 1, stepY = y2 < y1 ? -1 : 1;
   const int longer = std::max(dx, dy), shorter = std::min(dx, dy);
   std::vector<Point> cells;
   cells.reserve(static_cast<size_t>(longer) + 1);
@@ -99,11 +99,11 @@ std::vector<Point> VelmoMath::GetLine(int x1, int y1, int x2, int y2, bool* isXI
   for (int x = x1, y = y1, i = 0; i <= longer; ++i) {
     cells.emplace_back(x, y, 0);
     if (error >= 0) {
-      (flat ? y : x) += flat ? step_y : step_x;
+      (flat ? y : x) += flat ? stepY : stepX;
       error -= 2 * longer;
     }
     error += 2 * shorter;
-    (flat ? x : y) += flat ? step_x : step_y;
+    (flat ? x : y) += flat ? stepX : stepY;
   }
   return cells;
 }

@@ -17,12 +17,12 @@ bool AreApart(float a1, float a2, float b1, float b2) {
 }
 
 /// Where the line `start` + t `step` enters the circle, when that lies on the segment.
-std::optional<float> EntersCircle(float start_x, float start_y, float step_x, float step_y,
+std::optional<float> EntersCircle(float startX, float startY, float stepX, float stepY,
                                   float radius) {
-  if (step_x == 0 && step_y == 0) return std::nullopt;
-  const float a = step_x * step_x + step_y * step_y;
-  const float b = 2 * (start_x * step_x + start_y * step_y);
-  const float c = start_x * start_x + start_y * start_y - radius * radius;
+  if (stepX == 0 && stepY == 0) return std::nullopt;
+  const float a = stepX * stepX + stepY * stepY;
+  const float b = 2 * (startX * stepX + startY * stepY);
+  const float c = startX * startX + startY * startY - radius * radius;
   const float discriminant = a * -4 * c + b * b;
   if (discriminant < 0) return std::nullopt;
   const float t = (-b - FastMath::Sqrt(discriminant)) / (2 * a);
@@ -39,8 +39,8 @@ std::optional<std::array<float, 2>> Crossing(T ax, T ay, T bx, T by, T cx, T cy,
   if (t > 1 || t < 0) return std::nullopt;
   const float s = real((dy - cy) * (cx - ax) - (dx - cx) * (cy - ay)) / real(d);
   if (s < 0 || s > 1) return std::nullopt;
-  const auto along = [&](T a, T b, T c, T d_end) {
-    return c == d_end ? real(c) : a == b ? real(a) : real(a) + s * real(b - a);
+  const auto along = [&](T a, T b, T c, T dEnd) {
+    return c == dEnd ? real(c) : a == b ? real(a) : real(a) + s * real(b - a);
   };
   return std::array{along(ax, bx, cx, dx), along(ay, by, cy, dy)};
 }
@@ -107,12 +107,12 @@ bool VelmoMath::CheckHitLineRect(const PointF& p1, const PointF& p2, float rcx, 
       CheckHitPointRect(p2.X, p2.Y, rcx, rcy, rcw, rch)) {
     return true;
   }
-  const PointF left_top(rcx, rcy, 0), right_top(rcx + rcw, rcy, 0);
-  const PointF left_bottom(rcx, rcy + rch, 0), right_bottom(rcx + rcw, rcy + rch, 0);
-  return CheckHitLinePlane(p1, p2, left_top, right_top) ||
-         CheckHitLinePlane(p1, p2, left_bottom, right_bottom) ||
-         CheckHitLinePlane(p1, p2, left_top, left_bottom) ||
-         CheckHitLinePlane(p1, p2, right_top, right_bottom);
+  const PointF leftTop(rcx, rcy, 0), rightTop(rcx + rcw, rcy, 0);
+  const PointF leftBottom(rcx, rcy + rch, 0), rightBottom(rcx + rcw, rcy + rch, 0);
+  return CheckHitLinePlane(p1, p2, leftTop, rightTop) ||
+         CheckHitLinePlane(p1, p2, leftBottom, rightBottom) ||
+         CheckHitLinePlane(p1, p2, leftTop, leftBottom) ||
+         CheckHitLinePlane(p1, p2, rightTop, rightBottom);
 }
 
 bool VelmoMath::CheckHitLineRect(const Vector3D& p1, const Vector3D& p2, float rcx, float rcy,

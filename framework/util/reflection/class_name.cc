@@ -14,8 +14,8 @@ const std::string& FullClassName(const std::type_info& type) {
   static std::mutex lock;
   static std::map<std::type_index, std::string> names;
   const std::lock_guard guard(lock);
-  const auto [name, is_new] = names.try_emplace(type);
-  if (is_new) {
+  const auto [name, isNew] = names.try_emplace(type);
+  if (isNew) {
     const std::unique_ptr<char, decltype(&std::free)> readable(
         abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr), std::free);
     name->second = readable ? readable.get() : type.name();

@@ -37,8 +37,8 @@ std::u16string Text(const std::vector<T>& list) {
 using Kinds = std::map<std::type_index, FieldKind>;
 
 template <typename T>
-void Add(Kinds& kinds, std::u16string name, bool is_list) {
-  kinds[typeid(T)] = {std::move(name), is_list,
+void Add(Kinds& kinds, std::u16string name, bool isList) {
+  kinds[typeid(T)] = {std::move(name), isList,
                       [](const std::any& a, const std::any& b) {
                         return std::any_cast<const T&>(a) == std::any_cast<const T&>(b);
                       },

@@ -14,7 +14,7 @@ struct FieldKind {
   static const FieldKind* Find(std::type_index type);
 
   std::u16string name;
-  bool is_list = false;
+  bool isList = false;
   std::function<bool(const std::any& a, const std::any& b)> equal;
   std::function<std::u16string(const std::any& value)> text;
 };

@@ -29,9 +29,9 @@ const TypeInfo& ReflectionUtil::GetType(std::string_view typeFullName) {
   const CodeModule* module = nullptr;
   const size_t bracket = name.find(']');
   if (name.starts_with('[') && bracket != name.npos) {
-    const std::string_view module_name = name.substr(1, bracket - 1);
-    module = CodeModule::Load(module_name);
-    if (!module) FailToFind(u"DLL", module_name);
+    const std::string_view moduleName = name.substr(1, bracket - 1);
+    module = CodeModule::Load(moduleName);
+    if (!module) FailToFind(u"DLL", moduleName);
     name.remove_prefix(bracket + 1);
     name.remove_prefix(std::min(name.find_first_not_of(" \t"), name.size()));
   }

@@ -50,10 +50,10 @@ const MethodInfo* TypeInfo::FindMethod(std::string_view name,
       return method.name == name && method.parameters == *parameters;
     });
   }
-  const MethodInfo* of_class = FindIf(
+  const MethodInfo* ofClass = FindIf(
       methods_, [&](const MethodInfo& method) { return method.name == name && method.isStatic; });
-  return of_class ? of_class
-                  : FindIf(methods_, [&](const MethodInfo& method) { return method.name == name; });
+  return ofClass ? ofClass
+                 : FindIf(methods_, [&](const MethodInfo& method) { return method.name == name; });
 }
 
 const TypeInfo* CodeModule::Find(std::string_view fullName) const {

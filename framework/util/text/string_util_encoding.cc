@@ -26,8 +26,8 @@ bool IsShiftJis(Bytes bytes) {
 
 /// Zeros in front of ASCII characters are the upper halves of 16-bit units.
 bool IsUtf16(Bytes bytes) {
-  const auto is_unit = [](uint8_t high, uint8_t low) { return high == 0 && low < 0x80; };
-  return std::ranges::adjacent_find(bytes, is_unit) != bytes.end();
+  const auto isUnit = [](uint8_t high, uint8_t low) { return high == 0 && low < 0x80; };
+  return std::ranges::adjacent_find(bytes, isUnit) != bytes.end();
 }
 
 bool IsText(Bytes bytes) {

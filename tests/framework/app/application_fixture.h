@@ -60,9 +60,9 @@ class ApplicationTest : public testing::Test {
   ApplicationTest() {
     host::HeadlessContext::Ensure();
     // Of the real package only the framework's own pictures, so that no language pack speaks.
-    static const std::filesystem::path real_package = host::Packaged::Folder();
+    static const std::filesystem::path realPackage = host::Packaged::Folder();
     std::filesystem::create_directories(folder_ / "package/Data");
-    std::filesystem::copy(real_package / "Data/zuvareza", folder_ / "package/Data/zuvareza");
+    std::filesystem::copy(realPackage / "Data/zuvareza", folder_ / "package/Data/zuvareza");
     host::Packaged::SetFolder(folder_ / "package");
     host::System::SetDataFolder(folder_ / "data");
     host::Screen::SetResolution(480, 800);

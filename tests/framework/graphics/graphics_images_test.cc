@@ -251,12 +251,12 @@ TEST_F(GraphicsImagesTest, ASectorIsCutOutOfAnImage) {
     screen_->DrawImageArc(white, 0, 0, start, arc);
     return ReadScreen();
   };
-  const Picture upper_left = Picture::Of(8, 8, [](int x, int y) {
+  const Picture upperLeft = Picture::Of(8, 8, [](int x, int y) {
     return x < 4 && y < 4 ? Rgba{255, 255, 255, 255} : Rgba{0, 0, 0, 255};
   });
-  Compare(draw(90, 90), upper_left);
-  Compare(draw(180, -90), upper_left);
-  Compare(draw(90 - 3600000.0f, 90), upper_left);
+  Compare(draw(90, 90), upperLeft);
+  Compare(draw(180, -90), upperLeft);
+  Compare(draw(90 - 3600000.0f, 90), upperLeft);
   const Picture nothing = Picture::Of(8, 8, [](int, int) { return Rgba{0, 0, 0, 255}; });
   Compare(draw(0, 0.05f), nothing);
   Compare(draw(-INFINITY, 90), nothing);

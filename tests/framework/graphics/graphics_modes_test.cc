@@ -66,24 +66,24 @@ using GraphicsModesTest = PictureTest;
 
 TEST_F(GraphicsModesTest, EveryModeGivesItsExactColour) {
   const std::shared_ptr<Image> below = OneColor(4, 4, kBelow), drawn = OneColor(4, 4, kDrawn);
-  const auto draw = [&](Graphics& g, const Mode& mode, bool with_image) {
+  const auto draw = [&](Graphics& g, const Mode& mode, bool withImage) {
     g.ResetRender();
     g.DrawImage(below, 0, 0);
     mode.apply(g);
-    if (with_image) {
+    if (withImage) {
       g.DrawImage(drawn, 0, 0);
     } else {
       g.FillRect(0, 0, 4, 4, Graphics::GetColorOfRGB(kDrawn.r, kDrawn.g, kDrawn.b));
     }
   };
   for (const Mode& mode : kModes) {
-    for (const bool with_image : {false, true}) {
-      SCOPED_TRACE(std::string(mode.name) + (with_image ? ", image" : ", shape"));
-      draw(*screen_, mode, with_image);
+    for (const bool withImage : {false, true}) {
+      SCOPED_TRACE(std::string(mode.name) + (withImage ? ", image" : ", shape"));
+      draw(*screen_, mode, withImage);
       EXPECT_EQ(ReadScreen().At(2, 2), mode.expected) << "on the screen";
       const std::shared_ptr<Image> target = OneColor(4, 4, {});
       Graphics g(target);
-      draw(g, mode, with_image);
+      draw(g, mode, withImage);
       EXPECT_EQ(Read(*target).At(2, 2), mode.expected) << "in an image";
     }
   }

@@ -12,7 +12,7 @@ namespace {
 struct Case {
   const char* name;
   Matrix matrix;
-  float x, y, to_x, to_y;
+  float x, y, toX, toY;
 };
 
 TEST(MatrixTest, PointsGoWhereTheOperationsSay) {
@@ -32,8 +32,8 @@ TEST(MatrixTest, PointsGoWhereTheOperationsSay) {
   for (const Case& test : cases) {
     float x = test.x, y = test.y;
     test.matrix.MapPoints(x, y);
-    EXPECT_NEAR(x, test.to_x, 1e-5) << test.name;
-    EXPECT_NEAR(y, test.to_y, 1e-5) << test.name;
+    EXPECT_NEAR(x, test.toX, 1e-5) << test.name;
+    EXPECT_NEAR(y, test.toY, 1e-5) << test.name;
   }
 }
 

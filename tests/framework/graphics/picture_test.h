@@ -119,9 +119,9 @@ class PictureTest : public testing::Test {
   }
 
   static Picture ReadScreen() {
-    const Picture rows_from_below{host::Screen::Width(), host::Screen::Height(),
-                                  host::Screen::ReadPixels()};
-    return rows_from_below.Flipped();
+    const Picture rowsFromBelow{host::Screen::Width(), host::Screen::Height(),
+                                host::Screen::ReadPixels()};
+    return rowsFromBelow.Flipped();
   }
   static Picture Read(Image& image) {
     return {image.GetWidth(), image.GetHeight(),

@@ -35,19 +35,19 @@ class SteadyFrameTest : public PictureTest {
 TEST_F(SteadyFrameTest, AllocatesNothing) {
   const host::GuiStep step({.kind = host::GuiEvent::Kind::kRepaint});
   const std::shared_ptr<Image> target = MakeImage("............\n............\n");
-  Graphics into_image(target);
+  Graphics intoImage(target);
   const auto frame = [&] {
     screen_->ResetRender();
     Draw(*screen_);
     screen_->BeginGLRender(true);
     Draw(*screen_);
     screen_->EndGLRender(true);
-    into_image.ResetRender();
-    Draw(into_image);
+    intoImage.ResetRender();
+    Draw(intoImage);
     screen_->DrawImage(target, 0, 0);
     host::Renderer::Get().Flush();
   };
-  for (int warm_up = 0; warm_up < 3; ++warm_up) frame();
+  for (int warmUp = 0; warmUp < 3; ++warmUp) frame();
   const int before = CountAllocations();
   frame();
   EXPECT_EQ(CountAllocations(), before);
@@ -76,7 +76,7 @@ TEST_F(SteadyFrameTest, ALayerDrawnAnewAllocatesNothing) {
     screen_->DrawImage(layer->GetImage(), 0, 0);
     host::Renderer::Get().Flush();
   };
-  for (int warm_up = 0; warm_up < 3; ++warm_up) frame();
+  for (int warmUp = 0; warmUp < 3; ++warmUp) frame();
   const int before = CountAllocations();
   frame();
   EXPECT_EQ(CountAllocations(), before);

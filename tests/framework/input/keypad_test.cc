@@ -59,8 +59,8 @@ TEST(KeypadTest, ASecondPressSoonAfterTheFirstIsADoublePress) {
 }
 
 TEST(KeypadTest, TheHistoryGoesOnAfterSixtyLatches) {
-  const std::string long_rest(58, '.');
-  EXPECT_EQ(Play(long_rest + "uuuuu", [](Keypad& k) { return k.CheckKeyRepeat(kUp, 3); }),
+  const std::string longRest(58, '.');
+  EXPECT_EQ(Play(longRest + "uuuuu", [](Keypad& k) { return k.CheckKeyRepeat(kUp, 3); }),
             std::string(58, '-') + "y--yy");
 }
 

@@ -20,13 +20,13 @@ class DataFolderTest : public testing::Test {
     std::string pattern = testing::TempDir() + "/ioXXXXXX";
     folder_ = mkdtemp(pattern.data());
     host::System::SetDataFolder(folder_);
-    package_before_ = host::Packaged::Folder();
+    packageBefore_ = host::Packaged::Folder();
     host::Packaged::SetFolder(folder_ + "/package");
     Config::LOOM_EDITOR = false;
     Config::PRINT = false;
   }
   ~DataFolderTest() override {
-    host::Packaged::SetFolder(package_before_);
+    host::Packaged::SetFolder(packageBefore_);
     std::filesystem::remove_all(folder_);
   }
 
@@ -40,7 +40,7 @@ class DataFolderTest : public testing::Test {
 
  private:
   std::string folder_;
-  std::string package_before_;
+  std::string packageBefore_;
 };
 
 }  // namespace velmo::loom

@@ -66,8 +66,8 @@ TEST_F(ApplicationManagerTest, AHostedGamesDataStaysInItsOwnFolder) {
   const Bytes records{0, 0, 0, 2, 0, 0, 0, 1, 7, 0, 0, 0, 2, 8, 9};
   ApplicationManager::WriteSystemRecord("Puzzle", records);
   EXPECT_EQ(ApplicationManager::ReadSystemRecord("Puzzle"), records);
-  const Bytes cut_short{0, 0, 0, 2, 0, 0, 0, 1, 1, 0, 0, 0, 2, 2};
-  EXPECT_THROW(ApplicationManager::WriteSystemRecord("Puzzle", cut_short), Exception);
+  const Bytes cutShort{0, 0, 0, 2, 0, 0, 0, 1, 1, 0, 0, 0, 2, 2};
+  EXPECT_THROW(ApplicationManager::WriteSystemRecord("Puzzle", cutShort), Exception);
   EXPECT_EQ(ApplicationManager::ReadSystemRecord("Puzzle"), records);
   RecordStore::Setup();
   EXPECT_EQ(RecordStore::OpenRecordStore(0).GetNumRecords(), 0);

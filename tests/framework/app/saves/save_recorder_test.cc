@@ -24,7 +24,7 @@ class Recorder : public SaveRecorder {
     order += automatic ? 'a' : 'm';
     const auto pack = [](int id) { return Bytes{static_cast<uint8_t>(id)}; };
     const auto store = [this](const Bytes& save) { stored = save; };
-    SaveGame(false, record, {.pack = pack, .post_save = store}, false);
+    SaveGame(false, record, {.pack = pack, .postSave = store}, false);
   }
 };
 
@@ -56,7 +56,7 @@ TEST(SaveRecorder, HoldsSavesBackUntilTheScreensWereUpdated) {
 /// held.
 class BusyGame : public SaveDataMaker::Game {
  public:
-  explicit BusyGame(int still_after) : still_after_(still_after) {}
+  explicit BusyGame(int stillAfter) : stillAfter_(stillAfter) {}
   bool IsBreak() override { return false; }
   bool WaitForUpdate() override { return true; }
   int64_t UpdateStamp() override { return time_; }
@@ -67,12 +67,12 @@ class BusyGame : public SaveDataMaker::Game {
   }
   Bytes Pack(int id) {
     ++packed_;
-    if (!held_ && packed_ <= still_after_) ++time_;
+    if (!held_ && packed_ <= stillAfter_) ++time_;
     return {static_cast<uint8_t>(id == 1 ? 0 : time_)};
   }
 
  private:
-  const int still_after_;
+  const int stillAfter_;
   int packed_ = 0;
   uint8_t time_ = 0;
   bool held_ = false;

@@ -15,7 +15,7 @@ class Page : public host::EmbeddedPage {
  public:
   explicit Page(std::vector<std::string>& calls) : calls_(calls) {}
   static inline Events events;
-  static inline bool can_go_back = false;
+  static inline bool canGoBack = false;
 
   void Init(Events e) override { events = std::move(e); }
   void LoadURL(const std::u16string& url) override {
@@ -27,7 +27,7 @@ class Page : public host::EmbeddedPage {
   }
   void SetVisibility(bool visible) override { calls_.push_back(visible ? "show" : "hide"); }
   bool GetVisibility() override { return true; }
-  bool CanGoBack() override { return can_go_back; }
+  bool CanGoBack() override { return canGoBack; }
   void GoBack() override { calls_.push_back("back"); }
 
  private:
@@ -66,10 +66,10 @@ TEST_F(WebBoxTest, AnEmbeddedPageShowsOnceItHasLoaded) {
   EXPECT_THAT(device_.calls, ElementsAre("load https://a", "margins 10 20 40 120", "hide", "show"));
   EXPECT_THAT(reports, ElementsAre("loaded https://a", "said hello@there"));
 
-  Page::can_go_back = true;
+  Page::canGoBack = true;
   box.Back();
   EXPECT_FALSE(box.IsDispose());
-  Page::can_go_back = false;
+  Page::canGoBack = false;
   box.Back();
   EXPECT_TRUE(box.IsDispose());
   EXPECT_TRUE(WebBox::WebList().empty());

@@ -243,23 +243,23 @@ TEST_F(OffscreenTest, ContentAddedToTheStaticsShowsThoughNothingElseChanged) {
 }
 
 TEST_F(OffscreenTest, MergesContentByQueueAndDepthLayer) {
-  const auto draw = [](float x, int queue, int depth_layer, int color) {
+  const auto draw = [](float x, int queue, int depthLayer, int color) {
     return [=](Graphics& g, Offscreen&) {
       g.SetRenderQueue(queue);
-      g.GetMeshManager().SetDepthLayer(depth_layer);
+      g.GetMeshManager().SetDepthLayer(depthLayer);
       g.FillRect(x, 0, 2, 1, color);
       return true;
     };
   };
   struct Case {
-    int queue, depth_layer;  // of the dynamic content; static content has 0 and 0
+    int queue, depthLayer;  // of the dynamic content; static content has 0 and 0
     const char* expected;
   };
   // At one depth what is drawn later wins; a higher depth layer always does.
   for (const Case& c : {Case{0, 0, "rgg\n"}, Case{1, 0, "rrg\n"}, Case{0, 1, "rrg\n"}}) {
     const Layer layer =
-        Make(draw(0, c.queue, c.depth_layer, Graphics::RED), draw(1, 0, 0, Graphics::LIME));
-    if (c.depth_layer > 0) layer->SetStaticsTransform(0, 0, 1000, 1, 1);  // in front, yet below
+        Make(draw(0, c.queue, c.depthLayer, Graphics::RED), draw(1, 0, 0, Graphics::LIME));
+    if (c.depthLayer > 0) layer->SetStaticsTransform(0, 0, 1000, 1, 1);  // in front, yet below
     Frame();
     ExpectLayer(layer, c.expected);
   }
@@ -324,14 +324,14 @@ TEST_F(OffscreenTest, ALayerMayBeLetGoByItsOwnCallback) {
 
 TEST_F(OffscreenTest, AFailingCallbackIsCalledAgain) {
   int statics = 0, dynamics = 0;
-  const auto fail_once = [](int& count) {
+  const auto failOnce = [](int& count) {
     return [&count](Graphics& g, Offscreen&) {
       g.FillRect(0, 0, 1, 1, Graphics::RED);
       if (++count == 1) throw Exception(u"not yet");
       return true;
     };
   };
-  const Layer layer = Make(fail_once(dynamics), fail_once(statics));
+  const Layer layer = Make(failOnce(dynamics), failOnce(statics));
   EXPECT_THROW(Frame(), Exception);
   EXPECT_THROW(Frame(), Exception);
   EXPECT_FALSE(Offscreen::IsRendering());

@@ -68,8 +68,8 @@ TEST_F(GuiBoxesTest, TheScreenBelowIsDrawnForEveryEventWhileABoxIsOpen) {
 }
 
 TEST_F(GuiBoxesTest, TheEndOfALongMessageIsReachedByScrolling) {
-  const auto picture_of = [&](std::u16string_view last_line, float notches) {
-    app_->StartGUI_Dialog(0, u"News", std::u16string(40, u'\n').append(last_line), u"");
+  const auto pictureOf = [&](std::u16string_view lastLine, float notches) {
+    app_->StartGUI_Dialog(0, u"News", std::u16string(40, u'\n').append(lastLine), u"");
     Gui({.kind = host::GuiEvent::Kind::kScroll, .scroll = notches});
     host::Renderer& renderer = host::Renderer::Get();
     renderer.SetTarget(host::Screen::Target());
@@ -78,8 +78,8 @@ TEST_F(GuiBoxesTest, TheEndOfALongMessageIsReachedByScrolling) {
     Draw();
     return host::Screen::ReadPixels();
   };
-  EXPECT_TRUE(picture_of(u"one", 0) == picture_of(u"another", 0));
-  EXPECT_FALSE(picture_of(u"one", -100) == picture_of(u"another", -100));
+  EXPECT_TRUE(pictureOf(u"one", 0) == pictureOf(u"another", 0));
+  EXPECT_FALSE(pictureOf(u"one", -100) == pictureOf(u"another", -100));
   app_->EndGUI_DialogButton(7);
   EXPECT_EQ(app_->GetGUI_Result(), 7);
 }

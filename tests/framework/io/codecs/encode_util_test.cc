@@ -28,8 +28,8 @@ TEST(EncodeUtil, TurnsAnArrayOfExactlyTheWidthAround) {
   Bytes longer = FromHex("00 00 01 00 AA BB");
   EXPECT_EQ(EncodeUtil::ByteAryToInt(longer, true), 256);
   EXPECT_EQ(longer, FromHex("00 00 01 00 AA BB"));
-  Bytes unsigned_one = FromHex("FF FF FF FE");
-  EXPECT_EQ(EncodeUtil::ByteAryToUInt(unsigned_one, true), 4294967294u);
+  Bytes unsignedOne = FromHex("FF FF FF FE");
+  EXPECT_EQ(EncodeUtil::ByteAryToUInt(unsignedOne, true), 4294967294u);
 }
 
 TEST(EncodeUtil, RefusesArraysThatAreTooShort) {

@@ -19,13 +19,13 @@ class EncrypterTest : public testing::Test {
 };
 
 TEST_F(EncrypterTest, RepeatsTheKeyFromTheFirstByteOn) {
-  for (const size_t key_length : {1, 2, 7, 44, 1000, 3000}) {
-    Bytes key(key_length);
+  for (const size_t keyLength : {1, 2, 7, 44, 1000, 3000}) {
+    Bytes key(keyLength);
     for (size_t i = 0; i < key.size(); ++i) key[i] = static_cast<uint8_t>(i * 31 + 5);
     for (const size_t length : {0, 1, 45, 5000}) {
       Bytes data(length, 0x40);
       Encrypter::Encode(data, key);
-      for (size_t i = 0; i < length; ++i) ASSERT_EQ(data[i], 0x40 ^ key[i % key_length]);
+      for (size_t i = 0; i < length; ++i) ASSERT_EQ(data[i], 0x40 ^ key[i % keyLength]);
     }
   }
 }

@@ -120,11 +120,11 @@ TEST_F(ApplicationsTest, SelectedRowsComeBackInOrder) {
 }
 
 TEST_F(ApplicationsTest, DamagedRowsAreFailures) {
-  Bytes unknown_kind = Block({{u"a", {}}});
-  unknown_kind.back() = 9;
+  Bytes unknownKind = Block({{u"a", {}}});
+  unknownKind.back() = 9;
   Bytes cut = Block(kRecord);
   cut.pop_back();
-  for (const Bytes& answer : {unknown_kind, cut, Bytes{0, 0}, Bytes{0xFF, 0xFF, 0xFF, 0xFF}}) {
+  for (const Bytes& answer : {unknownKind, cut, Bytes{0, 0}, Bytes{0xFF, 0xFF, 0xFF, 0xFF}}) {
     device_.Say("SelectSQL", std::optional(answer));
     EXPECT_THROW(VelmoPlugin::SelectSQL(u"t", std::nullopt, std::nullopt), Exception);
   }

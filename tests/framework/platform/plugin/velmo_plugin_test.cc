@@ -133,11 +133,11 @@ TEST_F(VelmoPluginTest, PreferencesOfHostedApplicationsStayApart) {
 TEST_F(VelmoPluginTest, PicturesAreNamedByTheDate) {
   device_.Say("SaveToSd", true);
   VelmoPlugin::OptionalText saved;
-  const auto is_date = testing::MatchesRegex("shot_[0-9]{8}-[0-9]{6}[.]png");
+  const auto isDate = testing::MatchesRegex("shot_[0-9]{8}-[0-9]{6}[.]png");
   EXPECT_TRUE(VelmoPlugin::SaveToSd(u"shot_{date}.png", {}, saved));
-  EXPECT_THAT(host::ToUtf8(*saved), is_date);
+  EXPECT_THAT(host::ToUtf8(*saved), isDate);
   EXPECT_TRUE(VelmoPlugin::SaveToSd(u"png", {}, saved));
-  EXPECT_THAT("shot_" + host::ToUtf8(*saved), is_date);
+  EXPECT_THAT("shot_" + host::ToUtf8(*saved), isDate);
   device_.Say("SaveToSd", false);
   EXPECT_FALSE(VelmoPlugin::SaveToSd(u"png", {}, saved));
   EXPECT_EQ(saved, std::nullopt);

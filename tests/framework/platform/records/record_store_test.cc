@@ -42,8 +42,8 @@ TEST_F(RecordStoreTest, StoresAChecksumAndThePayloadScrambledTogether) {
   EXPECT_EQ(stored, FromHex("00000000 359A67D0 616263"));
   EXPECT_EQ(RecordStore::ReadRecord(0, 1), FromText("abc"));
 
-  const Bytes own_key = {0x7F};
-  RecordStore hosted = RecordStore::OpenRecordStore(3, u"other/", own_key);
+  const Bytes ownKey = {0x7F};
+  RecordStore hosted = RecordStore::OpenRecordStore(3, u"other/", ownKey);
   hosted.WriteRecord(1234, {});
   EXPECT_EQ(host::ReadFile(Path("other/31234")), Bytes(8, 0x7F));
   EXPECT_EQ(hosted.ReadRecord(1234), Bytes());
@@ -147,10 +147,10 @@ TEST_F(RecordStoreTest, KeepsTheOldSaveOrTheNewOneWhenTheProgramIsKilled) {
   // Killed ever later, until it was in the middle of some saves on any disk.
   int saved = 0;
   for (int round = 0; saved < 20; ++round) {
-    const auto save_for_ever = [&]() -> int {
+    const auto saveForEver = [&]() -> int {
       for (uint8_t mark = 1;; ++mark) RecordStore::WriteRecord(0, 1, Bytes(SAVE_SIZE, mark));
     };
-    EXPECT_EQ(InProcess(save_for_ever, std::chrono::microseconds(round * 297)), -1);
+    EXPECT_EQ(InProcess(saveForEver, std::chrono::microseconds(round * 297)), -1);
     const Bytes save = RecordStore::ReadRecord(0, 1);
     ASSERT_EQ(save, Bytes(SAVE_SIZE, save.at(0)));
     saved += save[0] != 0;

@@ -40,7 +40,7 @@ TEST_F(TimeTest, WritesAsFewDigitsAsTheTimeNeeds) {
 TEST_F(TimeTest, RoundsUpToTheUnitsItShows) {
   const struct {
     int64_t time;
-    bool use_day;
+    bool useDay;
     int units;
     bool fig;
     const char16_t* expected;
@@ -57,7 +57,7 @@ TEST_F(TimeTest, RoundsUpToTheUnitsItShows) {
       {50 * kHour, false, 2, false, u"50時間"},
   };
   for (const auto& test : cases) {
-    EXPECT_EQ(TimeUtil::GetTimeTextUnit(test.time, test.use_day, test.units, test.fig, u'0'),
+    EXPECT_EQ(TimeUtil::GetTimeTextUnit(test.time, test.useDay, test.units, test.fig, u'0'),
               test.expected);
   }
 }

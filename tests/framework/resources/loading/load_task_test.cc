@@ -11,13 +11,13 @@ TEST(ResourceLoaderTest, RunsEverythingAndTriesOnlyFailuresAgain) {
   std::u16string run;
   bool works = false;
   const auto note = [&](const std::u16string& name) { run += name; };
-  const auto fail_once = [&](const std::u16string& name) {
+  const auto failOnce = [&](const std::u16string& name) {
     run += name;
     if (!std::exchange(works, true)) throw IOException(u"first try");
   };
   ResourceLoader loader;
   EXPECT_EQ(loader.Progress(), 100);
-  loader.Add(fail_once, u"a");
+  loader.Add(failOnce, u"a");
   loader.Add([](const auto&) { FAIL() << "replaced by the task of the same name"; }, u"b");
   loader.Add(note, u"c");
   loader.Add(note, u"b");

@@ -90,13 +90,13 @@ TEST(VelmoMathTest, RowsWithEqualKeysKeepTheOrderOfThisVerySort) {
 }
 
 TEST(VelmoMathTest, ALineHasACellForEveryStepOfItsLongerSide) {
-  bool by_x = false;
+  bool byX = false;
   const std::vector<Point> flat{{0, 0, 0}, {1, 0, 0}, {2, 1, 0}, {3, 1, 0}};
-  EXPECT_EQ(VelmoMath::GetLine(0, 0, 3, 1, &by_x), flat);
-  EXPECT_TRUE(by_x);
+  EXPECT_EQ(VelmoMath::GetLine(0, 0, 3, 1, &byX), flat);
+  EXPECT_TRUE(byX);
   const std::vector<Point> steep{{0, 0, 0}, {0, 1, 0}, {1, 2, 0}, {1, 3, 0}};
-  EXPECT_EQ(VelmoMath::GetLine(0, 0, 1, 3, &by_x), steep);
-  EXPECT_FALSE(by_x);
+  EXPECT_EQ(VelmoMath::GetLine(0, 0, 1, 3, &byX), steep);
+  EXPECT_FALSE(byX);
   EXPECT_EQ(VelmoMath::GetLine(2, 2, 2, 2).size(), 1u);
 }
 

@@ -59,9 +59,9 @@ class ReflectionTest : public testing::Test {
 TEST_F(ReflectionTest, ReadsWritesAndCallsByName) {
   EXPECT_EQ(ReflectionUtil::GetValue<float>("[house] house.hall.Door", "price"), 2.5f);
   Door door;
-  Furniture& known_as_base = door;
-  ReflectionUtil::SetValue(known_as_base, "angle", 10);
-  EXPECT_EQ(ReflectionUtil::GetValue<int>(known_as_base, "angle"), 10);
+  Furniture& knownAsBase = door;
+  ReflectionUtil::SetValue(knownAsBase, "angle", 10);
+  EXPECT_EQ(ReflectionUtil::GetValue<int>(knownAsBase, "angle"), 10);
   ReflectionUtil::SetValue(door, "Width", 8);
   EXPECT_EQ(ReflectionUtil::GetValue<int>(door, "Width"), 8) << "a property stands in for a field";
   EXPECT_EQ(ReflectionUtil::Invoke<int>(door, "Open(int)", ReflectionUtil::Arguments{45}), 45);
@@ -93,14 +93,14 @@ TEST_F(ReflectionTest, SaysWhatIsMissing) {
 
 TEST_F(ReflectionTest, ASnapshotPutsBackWhatChanged) {
   const auto door = std::make_shared<Door>();
-  const std::shared_ptr<Furniture> known_as_base = door;
-  FieldInitializer::BackupFields(known_as_base);
+  const std::shared_ptr<Furniture> knownAsBase = door;
+  FieldInitializer::BackupFields(knownAsBase);
   for (int i = 0; i < 2; ++i) {
     door->angle = 4;
     door->steps = {1, 9};
     door->lock = std::make_shared<int>(1);
     door->SetWidth(9);
-    FieldInitializer::Execute(known_as_base);
+    FieldInitializer::Execute(knownAsBase);
     EXPECT_EQ(door->angle, 3);
     EXPECT_THAT(door->steps, ElementsAre(1, 2));
     EXPECT_FALSE(door->lock);
