@@ -1,12 +1,14 @@
 #include "host/program/overlay.h"
 
 #include <algorithm>
+#include <utility>
 #include <vector>
 
 #include "host/base/log.h"
 #include "host/device/box_style.h"
 #include "host/gpu/renderer.h"
 #include "host/gui/gui.h"
+#include "host/input/input.h"
 #include "host/system/system.h"
 #include "host/window/screen.h"
 #include "host/window/window.h"
@@ -21,7 +23,8 @@ struct Toast {
 
 struct State {
   std::vector<Toast> toasts;
-  bool changed = false;  // since they were last shown
+  Overlay::Box box;      // the open one; none mostly
+  bool changed = false;  // since the window was last painted
   std::shared_ptr<RenderTexture> picture;
 };
 
@@ -58,25 +61,10 @@ void PaintToasts() {
   }
 }
 
-}  // namespace
-
-void Overlay::AddToast(std::u16string text, int milliseconds) {
-  WriteLog(std::u16string_view(text));
+/// The picture in the window, with the notices and the box over it.
+void Show(const Overlay::Box& box) {
   if (!Window::IsOpen()) return;
-  state.toasts.push_back({std::move(text), System::MonotonicMillis() + milliseconds});
-  state.changed = true;
-}
-
-bool Overlay::HasChanged() {
-  DropOldToasts();
-  return state.changed;
-}
-
-void Overlay::Show(const std::function<void()>& paint) {
-  if (!Window::IsOpen()) return;
-  DropOldToasts();
-  state.changed = false;
-  if (state.toasts.empty() && !paint) {
+  if (state.toasts.empty() && !box) {
     state.picture.reset();
     return Window::Show(*Screen::Target());
   }
@@ -93,10 +81,62 @@ void Overlay::Show(const std::function<void()>& paint) {
   {
     const GuiStep repaint({.kind = GuiEvent::Kind::kRepaint});
     Gui::DrawTexture({0, 0, width, height}, Screen::Target(), {0, 0, 1, 1}, false);
-    if (paint) paint();
+    if (box) box();
     PaintToasts();
   }
   Window::Show(*state.picture);
+}
+
+}  // namespace
+
+void Overlay::AddToast(std::u16string text, int milliseconds) {
+  WriteLog(std::u16string_view(text));
+  if (!Window::IsOpen()) return;
+  state.toasts.push_back({std::move(text), System::MonotonicMillis() + milliseconds});
+  state.changed = true;
+}
+
+void Overlay::OpenBox(Box box) {
+  state.box = std::move(box);
+  state.changed = true;
+}
+
+void Overlay::StepOpenBox() {
+  if (!state.box) return;
+  const bool done = Step(Box(state.box));  // a copy, since it may open another
+  Input::ReleaseAll();
+  if (!done) return;
+  state.box = nullptr;
+  state.changed = true;
+  Window::StopTextInput();
+}
+
+bool Overlay::Step(const Box& box) {
+  std::vector<GuiEvent> events = std::exchange(Window::Gathered().events, {});
+  state.changed |= !events.empty();
+  events.insert(events.begin(), GuiEvent{.kind = GuiEvent::Kind::kLayout});
+  return std::any_of(events.begin(), events.end(), [&](GuiEvent& event) {
+    const GuiStep current(std::move(event));
+    return box();
+  });
+}
+
+void Overlay::Renew() {
+  state.changed = true;
+}
+
+void Overlay::ShowWhatChanged() {
+  ShowWhatChanged(state.box);
+}
+
+void Overlay::ShowWhatChanged(const Box& box) {
+  DropOldToasts();
+  state.changed |= std::exchange(Window::Gathered().needs_paint, false);
+  if (std::exchange(state.changed, false)) Show(box);
+}
+
+void Overlay::Clear() {
+  state = {};
 }
 
 }  // namespace host

@@ -1,13 +1,11 @@
 #include "host/program/program.h"
 
 #include <algorithm>
-#include <atomic>
 #include <chrono>
-#include <condition_variable>
 #include <map>
-#include <mutex>
 #include <optional>
 #include <thread>
+#include <utility>
 #include <vector>
 
 #include "host/base/exception.h"
@@ -21,6 +19,7 @@
 #include "host/gpu/renderer.h"
 #include "host/gui/gui.h"
 #include "host/input/input.h"
+#include "host/program/mailbox.h"
 #include "host/program/overlay.h"
 #include "host/program/resizer.h"
 #include "host/sound/sound.h"
@@ -40,20 +39,6 @@ constexpr Window::Size kHeadlessSize{1280, 720};
 constexpr milliseconds kPollInterval{8};
 constexpr std::chrono::seconds kPatienceWithWorkers{30};
 
-struct Message {
-  std::string name;
-  std::u16string text;
-};
-
-/// What other threads hand over.
-struct Mailbox {
-  std::mutex lock;
-  std::condition_variable arrived;
-  std::vector<Message> messages;
-  bool work_waits = false;
-  std::atomic<bool> frame_wanted = false;
-};
-
 struct State {
   Options options;
   int frames = 0;
@@ -65,17 +50,11 @@ struct State {
   bool quit = false;
   std::vector<std::function<bool()>> routines;
   std::map<std::string, std::function<void(const std::u16string&)>> listeners;
-  std::function<bool()> box;  // open over the program's picture; none mostly
-  bool shows_old_picture = false;
   std::string screenshot;
   Window::News news;
 };
 
 State state;
-Mailbox& TheMailbox() {
-  static auto* mailbox = new Mailbox;  // threads may outlive the program's statics
-  return *mailbox;
-}
 
 /// Runs one step of the program; what it raises must not end the run.
 template <typename Step>
@@ -85,35 +64,6 @@ void Guard(Step step) {
   } catch (const std::exception& failure) {
     Failures::Report("a step of the program", failure);
   }
-}
-
-/// Shows a box what the player did; true when it is done with them.
-bool StepThrough(const std::function<bool()>& step) {
-  std::vector<GuiEvent> events = std::exchange(Window::Gathered().events, {});
-  events.insert(events.begin(), GuiEvent{.kind = GuiEvent::Kind::kLayout});
-  return std::any_of(events.begin(), events.end(), [&](GuiEvent& event) {
-    const GuiStep current(std::move(event));
-    return step();
-  });
-}
-
-/// While a box is open all input is for it, and the program sees none.
-void StepBox() {
-  if (!state.box) return;
-  state.shows_old_picture |= !Window::Gathered().events.empty();
-  const bool done = StepThrough(std::function(state.box));
-  Input::ReleaseAll();
-  if (!done) return;
-  state.box = nullptr;
-  state.shows_old_picture = true;
-  Window::StopTextInput();
-}
-
-/// A resting program draws nothing, and showing its picture again would only cost power.
-void ShowWhatChanged(const std::function<bool()>& box) {
-  const bool uncovered = std::exchange(Window::Gathered().needs_paint, false);
-  const bool changed = std::exchange(state.shows_old_picture, false);
-  if (changed || uncovered || Overlay::HasChanged()) Overlay::Show(box);
 }
 
 /// What changes in a box without an event: the caret blinks, and buttons light under the pointer.
@@ -128,12 +78,7 @@ struct Sight {
 };
 
 void DeliverMessages() {
-  std::vector<Message> messages;
-  {
-    const std::lock_guard guard(TheMailbox().lock);
-    messages.swap(TheMailbox().messages);
-  }
-  for (const Message& message : messages) {
+  for (const Mailbox::Message& message : Mailbox::TakeMessages()) {
     const auto found = state.listeners.find(message.name);
     if (found == state.listeners.end()) continue;
     const auto listener = found->second;  // it may replace itself
@@ -144,7 +89,7 @@ void DeliverMessages() {
 void TakeNews() {
   state.news.Clear();
   std::swap(state.news, Window::Gathered());
-  state.shows_old_picture |= state.news.needs_paint;
+  if (state.news.needs_paint) Overlay::Renew();
   if (state.news.focused) Guard([] { state.component->FocusChanged(*state.news.focused); });
   if (state.news.hidden) Guard([] { state.component->PauseChanged(*state.news.hidden); });
   if (state.news.close_requested) Guard([] { state.quit |= state.component->CloseRequested(); });
@@ -186,7 +131,7 @@ void DrawFrame() {
   Guard([] { state.component->PreRenderStep(); });
   RunGuiPass();
   renderer.EndFrame();
-  state.shows_old_picture = true;
+  Overlay::Renew();
 }
 
 void SaveScreenshot(const std::string& file) {
@@ -203,7 +148,7 @@ void StartNextComponent() {
 void RunFrame(float seconds) {
   const bool first = state.next != nullptr;
   if (first) StartNextComponent();
-  StepBox();
+  Overlay::StepOpenBox();
   Input::BeginFrame(seconds);
   TakeNews();
   DeliverMessages();
@@ -218,23 +163,16 @@ void RunFrame(float seconds) {
   if (!state.screenshot.empty()) SaveScreenshot(std::exchange(state.screenshot, {}));
 }
 
-void WaitForWork(Clock::time_point latest) {
-  Mailbox& mailbox = TheMailbox();
-  std::unique_lock guard(mailbox.lock);
-  mailbox.arrived.wait_until(guard, latest, [&] { return mailbox.work_waits; });
-  mailbox.work_waits = false;
-}
-
 /// Waits for the next frame while it keeps the window alive and serves other threads.
 void WaitUntil(Clock::time_point next) {
   while (!state.quit) {
     Window::Poll();
     Guard([] { state.component->ServeTasks(); });
-    if (!Window::Gathered().events.empty()) StepBox();
-    ShowWhatChanged(state.box);
+    if (!Window::Gathered().events.empty()) Overlay::StepOpenBox();
+    Overlay::ShowWhatChanged();
     const Clock::time_point now = Clock::now();
-    if (now >= next || TheMailbox().frame_wanted) return;
-    WaitForWork(state.component->IsResting() ? next : std::min(next, now + kPollInterval));
+    if (now >= next || Mailbox::IsFrameOrdered()) return;
+    Mailbox::WaitForWork(state.component->IsResting() ? next : std::min(next, now + kPollInterval));
   }
 }
 
@@ -249,7 +187,7 @@ void SettleWorkers() {
     if (Clock::now() > give_up) {
       return Failures::Report("a stepped frame", u"A worker neither sleeps nor ends.");
     }
-    WaitForWork(Clock::now() + std::chrono::microseconds(100));
+    Mailbox::WaitForWork(Clock::now() + std::chrono::microseconds(100));
   }
 }
 
@@ -268,11 +206,11 @@ void FollowWindowSize() {
 
 void RunTimedFrame() {
   const Clock::time_point previous = std::exchange(state.frame_began, Clock::now());
-  TheMailbox().frame_wanted = false;
+  Mailbox::BeginFrame();
   Window::Poll();
   FollowWindowSize();
   RunFrame(std::chrono::duration<float>(state.frame_began - previous).count());
-  ShowWhatChanged(state.box);
+  Overlay::ShowWhatChanged();
   WaitUntil(state.frame_began + state.frame_time);
 }
 
@@ -342,6 +280,7 @@ int Program::Finish() {
   state.component = nullptr;
   const bool failed = state.options.headless && Failures::Any();
   state = {};
+  Overlay::Clear();
   SteppedClock::Stop();
   System::SetSeed(std::nullopt);
   Renderer::Get().SetRasterizing(true);
@@ -378,8 +317,7 @@ void Program::CaptureScreenshot(std::string file) {
 }
 
 void Program::SendMessage(std::string name, std::u16string text) {
-  const std::lock_guard guard(TheMailbox().lock);
-  TheMailbox().messages.push_back({std::move(name), std::move(text)});
+  Mailbox::Send({std::move(name), std::move(text)});
 }
 
 void Program::Listen(std::string name, std::function<void(const std::u16string&)> listener) {
@@ -394,25 +332,23 @@ void Program::RunModal(const std::function<bool()>& step) {
   if (!Window::IsOpen()) {
     throw InvalidOperationException(u"A box that waits for an answer needs a window.");
   }
-  state.shows_old_picture = true;
+  Overlay::Renew();
   Sight sight;
   while (!state.quit) {
     Window::Poll();
     if (Window::Gathered().close_requested || Window::Gathered().quit_requested) RequestQuit();
-    state.shows_old_picture |= !Window::Gathered().events.empty();
-    if (StepThrough(step)) break;
-    state.shows_old_picture |= Window::HasFocus() && sight.Changes();
-    ShowWhatChanged(step);
+    if (Overlay::Step(step)) break;
+    if (Window::HasFocus() && sight.Changes()) Overlay::Renew();
+    Overlay::ShowWhatChanged(step);
     std::this_thread::sleep_for(milliseconds(16));
   }
   Window::StopTextInput();
   Input::ReleaseAll();
-  state.shows_old_picture = true;
+  Overlay::Renew();
 }
 
 void Program::OpenBox(std::function<bool()> step) {
-  state.box = std::move(step);
-  state.shows_old_picture = true;
+  Overlay::OpenBox(std::move(step));
 }
 
 void Program::ShowToast(std::u16string text, int time) {
@@ -420,16 +356,11 @@ void Program::ShowToast(std::u16string text, int time) {
 }
 
 void Program::Wake() {
-  {
-    const std::lock_guard guard(TheMailbox().lock);
-    TheMailbox().work_waits = true;
-  }
-  TheMailbox().arrived.notify_one();
+  Mailbox::ReportWork();
 }
 
 void Program::HurryNextFrame() {
-  TheMailbox().frame_wanted = true;
-  Wake();
+  Mailbox::OrderFrame();
 }
 
 }  // namespace host
