@@ -29,7 +29,7 @@ constexpr PlayedGame::Size kSizes[] = {PlayedGame::kWide, PlayedGame::kTall, {60
 /// name.
 constexpr const char16_t* kAnswers[] = {
     u"4",    u"8",       u"",      u" ", u"Bo", u"WWWWWWWW", u"ながいなまえです",
-    u"<co=", u"<0><br>", u"a,\%s", u"🐒"};
+    u"<co=", u"<0><br>", u"a,%s", u"🐒"};
 
 std::string NameOfTop() {
   FormBase* top = PlayedGame::Top();
