@@ -24,8 +24,8 @@
 namespace velmo::loom {
 namespace {
 
-constexpr int ROUNDS = 1000;
-constexpr size_t SAVE_SIZE = 130 * 1000;
+constexpr int kRounds = 1000;
+constexpr size_t kSaveSize = 130 * 1000;
 
 /// What a game save holds: mostly small numbers of four bytes, now and then a name.
 Bytes MakeSave(size_t size) {
@@ -54,10 +54,10 @@ void Checksum(benchmark::State& state) {
       state, 2, [&] { benchmark::DoNotOptimize(CRC64::GetValue(data)); },
       [&] { benchmark::DoNotOptimize(crc32(0, data.data(), static_cast<uInt>(data.size()))); });
 }
-BENCHMARK(Checksum)->Iterations(ROUNDS);
+BENCHMARK(Checksum)->Iterations(kRounds);
 
 void Cipher(benchmark::State& state) {
-  Bytes data = MakeSave(SAVE_SIZE);
+  Bytes data = MakeSave(kSaveSize);
   Bytes copy(data.size());
   const Bytes key(44, 0x5A);
   CompareWith(
@@ -72,7 +72,7 @@ void Cipher(benchmark::State& state) {
         benchmark::ClobberMemory();
       });
 }
-BENCHMARK(Cipher)->Iterations(ROUNDS);
+BENCHMARK(Cipher)->Iterations(kRounds);
 
 Bytes Deflate(const Bytes& data) {
   uLongf size = compressBound(data.size());
@@ -84,16 +84,16 @@ Bytes Deflate(const Bytes& data) {
 
 void Compress(benchmark::State& state) {
   Config::PRINT = false;
-  const Bytes data = MakeSave(SAVE_SIZE);
+  const Bytes data = MakeSave(kSaveSize);
   CompareWith(
       state, 2, [&] { benchmark::DoNotOptimize(Compressor::Compress(data)); },
       [&] { benchmark::DoNotOptimize(Deflate(data)); });
 }
-BENCHMARK(Compress)->Iterations(ROUNDS);
+BENCHMARK(Compress)->Iterations(kRounds);
 
 void Expand(benchmark::State& state) {
   Config::PRINT = false;
-  const Bytes data = MakeSave(SAVE_SIZE);
+  const Bytes data = MakeSave(kSaveSize);
   const Bytes packed = Compressor::Compress(data);
   const Bytes deflated = Deflate(data);
   CompareWith(
@@ -105,7 +105,7 @@ void Expand(benchmark::State& state) {
         benchmark::DoNotOptimize(inflated);
       });
 }
-BENCHMARK(Expand)->Iterations(ROUNDS);
+BENCHMARK(Expand)->Iterations(kRounds);
 
 /// Below the folder of temporary files, and gone afterwards.
 class DataFolder {
@@ -137,14 +137,14 @@ void WriteAndFlush(const std::string& path, const Bytes& data) {
 
 void WriteRecord(benchmark::State& state) {
   const DataFolder folder;
-  const Bytes save = MakeSave(SAVE_SIZE);
+  const Bytes save = MakeSave(kSaveSize);
   Encrypter::SetEncryptionKey(Bytes(44, 0x5A));
   RecordStore::Setup();
   CompareWith(
       state, 1.5, [&] { RecordStore::WriteRecord(0, 1, save); },
       [&] { WriteAndFlush(folder.File("plain"), save); });
 }
-BENCHMARK(WriteRecord)->Iterations(ROUNDS);
+BENCHMARK(WriteRecord)->Iterations(kRounds);
 
 Bytes MakeArchive(int count) {
   ByteArrayOutputStream head;

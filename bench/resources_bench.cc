@@ -15,7 +15,7 @@
 namespace velmo::loom {
 namespace {
 
-constexpr int PICTURES = 300, ANIMATIONS = 100;
+constexpr int kPictures = 300, kAnimations = 100;
 
 /// Pixel art: patches of a few colours.
 Bytes MakePicture(std::mt19937& random) {
@@ -41,13 +41,13 @@ void LoadArchive(benchmark::State& state) {
   std::vector<ArchiveEntry> files;
   std::vector<Bytes> pictures;
   std::string images, animations;
-  for (int i = 0; i < PICTURES; ++i) {
+  for (int i = 0; i < kPictures; ++i) {
     const std::string name = "picture" + std::to_string(i) + ".png";
     pictures.push_back(MakePicture(random));
     files.push_back({host::ToUtf16(name), pictures.back()});
     images += name + ",bin\n";
   }
-  for (int i = 0; i < ANIMATIONS; ++i) {
+  for (int i = 0; i < kAnimations; ++i) {
     const std::string name = "animation" + std::to_string(i) + ".seb";
     files.push_back({host::ToUtf16(name), MakeSeb(30, i, -8, -8, 16, 16)});
     animations += name + "\n";

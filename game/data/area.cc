@@ -20,8 +20,8 @@
 namespace game {
 namespace {
 
-constexpr int LEVELS_A_RANK = 8;
-constexpr int RANK_MAX = 4;
+constexpr int kLevelsARank = 8;
+constexpr int kRankMax = 4;
 
 int LevelOf(int experience) {
   int level = 1;
@@ -96,14 +96,14 @@ bool Area::IsClearCourse() const {
 }
 
 int Area::GetDepartureCost() const {
-  constexpr int PLAYER = 1;
+  constexpr int kPlayer = 1;
   const auto members =
       std::ranges::count_if(AppData::GetPlayer().party_.enemyBox_, &Enemy::IsForce);
-  return cost_ + static_cast<int>(members) + PLAYER;
+  return cost_ + static_cast<int>(members) + kPlayer;
 }
 
 int Area::GetRankLv() const {
-  return std::clamp(lv_ / LEVELS_A_RANK, 0, RANK_MAX);
+  return std::clamp(lv_ / kLevelsARank, 0, kRankMax);
 }
 
 int Area::GetLvExp(int level) {

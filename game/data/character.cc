@@ -18,11 +18,11 @@ namespace {
 using namespace anim::body;
 
 // What a layer of a body animation can name, besides the slot of a part.
-constexpr int FIRST_SHARED_PICTURE = 100;
-constexpr int MEAL = -99;
-constexpr int GLOW = -100;
+constexpr int kFirstSharedPicture = 100;
+constexpr int kMeal = -99;
+constexpr int kGlow = -100;
 /// Its width is odd, so it would jump by a pixel when it is mirrored.
-constexpr int OFF_CENTRE_PICTURE = 105;
+constexpr int kOffCentrePicture = 105;
 
 /// Those of explorations, where the party heads to the right; they lie in a row.
 bool IsMirrored(int seb) {
@@ -35,7 +35,7 @@ bool IsAtCampFire(int seb) {
 }
 
 void DrawShared(Graphics& g, const Sprite& layer, int x, int y) {
-  if (layer.TexId() == OFF_CENTRE_PICTURE && g.GetFlipMode() == Graphics::FLIP_HORIZONTAL) --x;
+  if (layer.TexId() == kOffCentrePicture && g.GetFlipMode() == Graphics::FLIP_HORIZONTAL) --x;
   DrawLayer(g, AppData::GetInstance().resBody_->GetImage(layer.TexId()), layer, x, y);
 }
 
@@ -48,9 +48,9 @@ void DrawPart(Graphics& g, const Sprite& layer, int picture, int x, int y) {
 }
 
 void DrawCampLayer(Graphics& g, const Sprite& layer, int x, int y, int frame) {
-  if (layer.TexId() == MEAL) {
+  if (layer.TexId() == kMeal) {
     DrawLayer(g, GetMealImage(), layer, x, y);
-  } else if (layer.TexId() == GLOW && AppData::GetTimeZone() != AppData::TIME_ZONE_DAY_TIME) {
+  } else if (layer.TexId() == kGlow && AppData::GetTimeZone() != AppData::TIME_ZONE_DAY_TIME) {
     const int pulse = frame / 8 % 2 * 2;
     AppData::DrawLight(g, x + 2 + layer.X(), y + 4 + layer.Y(), layer.U() / 2, pulse);
   }
@@ -86,7 +86,7 @@ void Character::Draw(Graphics& g, int x, int y, int seb, int frame, bool option)
   if (seb == SLEEP_IN_TENT) y += 7;
   for (const Sprite& layer : GetSeb(*AppData::GetInstance().resBody_, seb).GetSprites(frame)) {
     if (!layer) continue;
-    if (layer.TexId() >= FIRST_SHARED_PICTURE) {
+    if (layer.TexId() >= kFirstSharedPicture) {
       DrawShared(g, layer, x, y);
     } else if (!option && layer.TexId() >= 0) {
       DrawPart(g, layer, imgID_.at(layer.TexId()), x, y);

@@ -112,8 +112,8 @@ int ChipModel::GetVehiclePort() const {
 }
 
 int ChipModel::GetHarvestReserve() const {
-  constexpr int TRIES = 1000;
-  for (int i = 0; i < TRIES && IsHarvest(); ++i) {
+  constexpr int kTries = 1000;
+  for (int i = 0; i < kTries && IsHarvest(); ++i) {
     if (const int index = TryAnyRow(harvest_); index != -1) return index;
   }
   return 0;
@@ -164,8 +164,8 @@ void ChipModel::DrawType(Graphics& g, int x, int y) const {
 }
 
 int ChipModel::GetDepthHeight(int height) {
-  constexpr int CELL_HEIGHT = 29;
-  return AppData::GetRatio(height, heightList.back()) * CELL_HEIGHT / 100 * 3 / 4;
+  constexpr int kCellHeight = 29;
+  return AppData::GetRatio(height, heightList.back()) * kCellHeight / 100 * 3 / 4;
 }
 
 }  // namespace game

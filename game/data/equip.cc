@@ -15,13 +15,13 @@
 namespace game {
 namespace {
 
-constexpr std::array STRENGTHEN_COSTS{3, 7, 12, 18, 30};
+constexpr std::array kStrengthenCosts{3, 7, 12, 18, 30};
 
 struct ParamWords {
   std::u16string_view placeholder;
   int name;
 };
-constexpr std::array<ParamWords, Equip::PARAM_END> PARAM_WORDS{{
+constexpr std::array<ParamWords, Equip::PARAM_END> kParamWords{{
     {u"<HP>", Enemy::NAME_HP},
     {u"<MP>", Enemy::NAME_MP},
     {u"<attack>", Enemy::NAME_ATK},
@@ -77,8 +77,8 @@ int Equip::GetSlotNum() const {
 }
 
 int Equip::GetStrengthenCost() const {
-  int cost = AppData::CheckLength(STRENGTHEN_COSTS, strengthen_) ? STRENGTHEN_COSTS[strengthen_]
-                                                                 : STRENGTHEN_COSTS.back();
+  int cost = AppData::CheckLength(kStrengthenCosts, strengthen_) ? kStrengthenCosts[strengthen_]
+                                                                 : kStrengthenCosts.back();
   if (!IsWeapon()) return cost;
   if (slot_ > 1) cost = 4 * (slot_ - 1) + 2 * cost;
   return effectArea_ == ATTACK_AREA_ALL ? 10 * strengthen_ + 2 * cost : cost;
@@ -89,13 +89,13 @@ std::u16string_view Equip::GetStrengthenStr() const {
   for (int param = 0; param < PARAM_END; ++param) {
     if (param_[param] != 0 && (param_[best] == 0 || param_[param] > param_[best])) best = param;
   }
-  return Enemy::GetParamName(PARAM_WORDS[best].name);
+  return Enemy::GetParamName(kParamWords[best].name);
 }
 
 std::u16string Equip::GetExplain() const {
   std::u16string text = explain_;
   for (int param = 0; param < PARAM_END; ++param) {
-    text = StringUtil::Replace(text, PARAM_WORDS[param].placeholder,
+    text = StringUtil::Replace(text, kParamWords[param].placeholder,
                                JInteger::ToString(GetParam(param)));
   }
   return text;

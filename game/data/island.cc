@@ -23,7 +23,7 @@ namespace {
 using Milestones = std::vector<Island::Milestone>;
 
 /// More than any table gives; keeps sums of saved numbers inside an int.
-constexpr int SAVED_COUNT_MAX = 100'000'000;
+constexpr int kSavedCountMax = 100'000'000;
 
 /// The save may be of a table that had fewer or more of them.
 void ListStarted(Fields& fields, Milestones& milestones) {
@@ -88,11 +88,11 @@ void Island::ListFields(Fields& fields) {
   ListStarted(fields, frontierEvent_);
   fields.Int(visitShipLv_, visitCarLv_, visitTrainLv_, visitSkyLv_).ByteArray(investOk_);
 
-  fields.CheckRange("the achievement of an island", achieveNow_, 0, SAVED_COUNT_MAX);
+  fields.CheckRange("the achievement of an island", achieveNow_, 0, kSavedCountMax);
   for (const int gained : {addGuestNum_, addGuestMove_})
     fields.CheckRange("the guests of an island", gained, 0, 1000);
   for (const int level : {visitShipLv_, visitCarLv_, visitTrainLv_, visitSkyLv_}) {
-    fields.CheckRange("the level of a route", level, CLOSED, SAVED_COUNT_MAX);
+    fields.CheckRange("the level of a route", level, CLOSED, kSavedCountMax);
   }
 }
 
@@ -128,7 +128,7 @@ std::u16string Island::GetClearInfoStr() const {
 }
 
 void Island::DrawClearAreaRatio(Graphics& g, int x, int y) const {
-  enum { FULL, HALF };
+  enum { kFull, kHalf };
   g.SetColor(Graphics::WHITE);
   g.DrawRect(x, y, 52, 11);
   g.SetColor(254, 191, 83);
@@ -136,7 +136,7 @@ void Island::DrawClearAreaRatio(Graphics& g, int x, int y) const {
   const int halves = GetClearAreaRatio() / 10;
   for (int i = 0; 2 * i < halves; ++i) {
     AppData::GetInstance().DrawEffect(g, x + 2 + 10 * i, y + 2, anim::effect::HEART,
-                                      2 * i + 1 < halves ? FULL : HALF);
+                                      2 * i + 1 < halves ? kFull : kHalf);
   }
 }
 

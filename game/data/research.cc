@@ -23,7 +23,7 @@ namespace {
 using Info = Research::ResearchInfo;
 
 /// Keeps sums of saved points inside an int.
-constexpr int POINTS_MAX = 1'000'000'000;
+constexpr int kPointsMax = 1'000'000'000;
 
 Info::Grant ReadGrant(const ScriptRow& row) {
   switch (row[0]) {
@@ -57,7 +57,7 @@ std::u16string Give(const Info::Grant& grant) {
 }
 
 int Percent(int points, int cost) {
-  return static_cast<int>(std::min<int64_t>(int64_t{points} * 100 / cost, POINTS_MAX));
+  return static_cast<int>(std::min<int64_t>(int64_t{points} * 100 / cost, kPointsMax));
 }
 
 }  // namespace
@@ -85,7 +85,7 @@ void Research::ListFields(Fields& fields) {
   fields.Flag(find_).Int(end_, investPoint_, progressPoint_, totalAddCost_).Flag(new_);
   fields.LowerToLast("the stage of a research", end_, 0, std::ssize(info_));
   for (const int points : {investPoint_, progressPoint_, totalAddCost_}) {
-    fields.CheckRange("the points of a research", points, 0, POINTS_MAX);
+    fields.CheckRange("the points of a research", points, 0, kPointsMax);
   }
   // The stage that was under way may have left the table.
   if (fields.Loading() && !HasStagesLeft()) investPoint_ = progressPoint_ = 0;
@@ -115,7 +115,7 @@ int Research::GetOneHourRatio(int points) const {
 
 bool Research::OneHourProcess() {
   if (!IsExeNow() || !HasStagesLeft()) return false;
-  progressPoint_ = std::min(progressPoint_ + investPoint_, POINTS_MAX);
+  progressPoint_ = std::min(progressPoint_ + investPoint_, kPointsMax);
   return progressPoint_ >= GetCost() && AppData::Push(Screens::Get().MakeResearchEnd(*this));
 }
 
@@ -128,7 +128,7 @@ void Research::ResearchEnd() {
 
   investPoint_ = progressPoint_ = 0;
   if (!notLvup_) ++end_;
-  totalAddCost_ = std::min(totalAddCost_ + addCost_, POINTS_MAX);
+  totalAddCost_ = std::min(totalAddCost_ + addCost_, kPointsMax);
 }
 
 void Research::DrawIcon(Graphics& g, int x, int y) const {

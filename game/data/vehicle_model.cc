@@ -21,10 +21,10 @@ int WheelFrame(int frame, int dir) {
 }
 
 void DrawBalloon(Graphics& g, int seb, int x, int y, int height, int rider) {
-  enum { SHADOW, BALLOON };
+  enum { kShadow, kBalloon };
   AppData& app = AppData::GetInstance();
-  app.resVehicle_->DrawSeb(g, x, y, seb, 0, SHADOW);
-  app.resVehicle_->DrawSeb(g, x, y - height, seb, 0, BALLOON);
+  app.resVehicle_->DrawSeb(g, x, y, seb, 0, kShadow);
+  app.resVehicle_->DrawSeb(g, x, y - height, seb, 0, kBalloon);
   if (rider == -1) return;
   const Character& person = app.charList_[rider];
   // The basket hides all but the head and shoulders.

@@ -10,8 +10,8 @@
 namespace game {
 namespace {
 
-constexpr int PRESENT = 0;
-constexpr int ABSENT = 1;
+constexpr int kPresent = 0;
+constexpr int kAbsent = 1;
 
 thread_local bool legacyForm = false;
 
@@ -50,12 +50,12 @@ bool SaveArrays::IsLegacyForm() {
 }
 
 void SaveArrays::WriteHead(OutputStream& os, std::optional<size_t> count) {
-  StreamUtil::WriteByte(os, count ? PRESENT : ABSENT);
+  StreamUtil::WriteByte(os, count ? kPresent : kAbsent);
   if (count) StreamUtil::WriteInt(os, static_cast<int32_t>(*count));
 }
 
 std::optional<size_t> SaveArrays::ReadHead(InputStream& stream, size_t elementBytes) {
-  if (!legacyForm && StreamUtil::ReadByte(stream) != PRESENT) return std::nullopt;
+  if (!legacyForm && StreamUtil::ReadByte(stream) != kPresent) return std::nullopt;
   return ReadCount(stream, elementBytes);
 }
 

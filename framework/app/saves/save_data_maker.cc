@@ -12,7 +12,7 @@
 namespace velmo::loom {
 namespace {
 
-constexpr int MAX_TRIES = 4;  // after these everything is packed while the screens are held
+constexpr int kMaxTries = 4;  // after these everything is packed while the screens are held
 
 /// All values but the byte blocks.
 void CopyProperty(Property from, Property& to) {
@@ -48,7 +48,7 @@ std::optional<Property> SaveDataMaker::Run() {
   log_.DataMis.resize(count);
 
   while (true) {
-    if (++log_.TryCount > MAX_TRIES) {
+    if (++log_.TryCount > kMaxTries) {
       for (int& misses : log_.DataMis) ++misses;
     }
     Pass pass;
@@ -64,7 +64,7 @@ std::optional<Property> SaveDataMaker::Run() {
       return std::move(SaveRecorder::SetBin(save_, blocks_));
     }
     SortByMisses();
-    if (log_.TryCount > MAX_TRIES) throw Exception(u"serialize failure (full syncro)");
+    if (log_.TryCount > kMaxTries) throw Exception(u"serialize failure (full syncro)");
   }
 }
 

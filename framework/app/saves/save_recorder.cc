@@ -12,7 +12,7 @@
 namespace velmo::loom {
 namespace {
 
-constexpr int64_t LOCK_POLL_MILLIS = 10;
+constexpr int64_t kLockPollMillis = 10;
 
 /// Calls `end` when it goes.
 template <typename End>
@@ -73,7 +73,7 @@ void SaveRecorder::Lock() {
       }
     }
     try {
-      JThread::Sleep(LOCK_POLL_MILLIS);
+      JThread::Sleep(kLockPollMillis);
     } catch (const InterruptedException&) {
     }
   }

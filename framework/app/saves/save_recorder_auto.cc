@@ -15,7 +15,7 @@
 namespace velmo::loom {
 namespace {
 
-constexpr int64_t FORM_POLL_MILLIS = 100;
+constexpr int64_t kFormPollMillis = 100;
 
 FormManagerBase& Forms() {
   FormManagerBase* forms = FormManagerBase::GetInstance();
@@ -150,7 +150,7 @@ bool SaveRecorder::WaitForSaveForm() {
     if (UiThread::Run([] { return Forms().GetFormsNum(); }) < 2) {
       throw Exception(u"serialize failure (changed form)");
     }
-    JThread::Sleep(FORM_POLL_MILLIS);
+    JThread::Sleep(kFormPollMillis);
   }
   return false;
 }

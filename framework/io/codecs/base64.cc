@@ -8,19 +8,19 @@
 namespace velmo::loom {
 namespace {
 
-constexpr std::string_view ALPHABET =
+constexpr std::string_view kAlphabet =
     "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
 
 constexpr std::array<int8_t, 128> MakeValues() {
   std::array<int8_t, 128> values{};
   values.fill(-1);
-  for (size_t i = 0; i < ALPHABET.size(); ++i) {
-    values[static_cast<size_t>(ALPHABET[i])] = static_cast<int8_t>(i);
+  for (size_t i = 0; i < kAlphabet.size(); ++i) {
+    values[static_cast<size_t>(kAlphabet[i])] = static_cast<int8_t>(i);
   }
   return values;
 }
 
-constexpr auto VALUES = MakeValues();
+constexpr auto kValues = MakeValues();
 
 bool IsSkipped(char16_t c) {
   return c == u' ' || c == u'\t' || c == u'\r' || c == u'\n';
@@ -37,7 +37,7 @@ std::u16string Base64::Encode(std::span<const uint8_t> bytes) {
     if (count > 1) group |= bytes[i + 1] << 8;
     if (count > 2) group |= bytes[i + 2];
     for (size_t digit = 0; digit < 4; ++digit) {
-      const char c = digit <= count ? ALPHABET[group >> (18 - 6 * digit) & 63] : '=';
+      const char c = digit <= count ? kAlphabet[group >> (18 - 6 * digit) & 63] : '=';
       text.push_back(static_cast<char16_t>(c));
     }
   }
@@ -57,7 +57,7 @@ std::optional<Bytes> Base64::Decode(std::u16string_view text) {
   int padding = 0;
   for (char16_t c : text) {
     if (IsSkipped(c)) continue;
-    const int value = c < VALUES.size() ? VALUES[c] : -1;
+    const int value = c < kValues.size() ? kValues[c] : -1;
     if (c == u'=') {
       ++padding;
     } else if (value < 0 || padding > 0) {

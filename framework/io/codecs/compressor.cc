@@ -22,12 +22,12 @@
 namespace velmo::loom {
 namespace {
 
-constexpr size_t HEADER_SIZE = 4;
+constexpr size_t kHeaderSize = 4;
 
 class BitWriter {
  public:
   /// Bytes behind the last bit that may be written over.
-  static constexpr size_t MARGIN = 8;
+  static constexpr size_t kMargin = 8;
 
   explicit BitWriter(uint8_t* to) : to_(to) {}
 
@@ -101,10 +101,10 @@ Bytes Compressor::Compress(std::span<const uint8_t> data) {
   if (count > std::numeric_limits<int32_t>::max()) {
     throw OverflowException(u"The data is too long to be compressed.");
   }
-  const size_t size = HEADER_SIZE + static_cast<size_t>(count + 7) / 8;
-  Bytes packed(size + BitWriter::MARGIN);
+  const size_t size = kHeaderSize + static_cast<size_t>(count + 7) / 8;
+  Bytes packed(size + BitWriter::kMargin);
   EncodeUtil::IntToByteAry(static_cast<int32_t>(count), packed, true);
-  BitWriter bits(packed.data() + HEADER_SIZE);
+  BitWriter bits(packed.data() + kHeaderSize);
   WriteTree(tree, tree.Root(), bits);
   for (uint8_t byte : data) bits.Write(codes[byte].bits, codes[byte].length);
   packed.resize(size);
@@ -114,14 +114,14 @@ Bytes Compressor::Compress(std::span<const uint8_t> data) {
 
 Bytes Compressor::Expand(std::span<const uint8_t> data) {
   if (data.empty()) return {};
-  if (data.size() < HEADER_SIZE) {
+  if (data.size() < kHeaderSize) {
     throw InvalidDataException(u"Compressed data has to begin with its length.");
   }
   StepTimer timer;
-  std::array<uint8_t, HEADER_SIZE> header;
-  std::copy_n(data.begin(), HEADER_SIZE, header.begin());
+  std::array<uint8_t, kHeaderSize> header;
+  std::copy_n(data.begin(), kHeaderSize, header.begin());
   const int32_t count = EncodeUtil::ByteAryToInt(header, true);
-  Bytes expanded = HuffmanDecoder(data.subspan(HEADER_SIZE), count).Run();
+  Bytes expanded = HuffmanDecoder(data.subspan(kHeaderSize), count).Run();
   timer.End(u"解凍時間=");
   return expanded;
 }

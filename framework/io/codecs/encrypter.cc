@@ -61,13 +61,13 @@ void Encrypter::Encode(std::span<uint8_t> src, std::span<const uint8_t> key) {
   if (src.empty()) return;
   if (key.empty()) throw OutOfRangeException(u"The key to scramble with is empty.");
   // The key laid out again and again, so that a long run can begin at any of its bytes.
-  constexpr size_t RUN = 4096;
-  Bytes repeated(key.size() + std::min(RUN, src.size()));
+  constexpr size_t kRun = 4096;
+  Bytes repeated(key.size() + std::min(kRun, src.size()));
   for (size_t at = 0; at < repeated.size(); at += key.size()) {
     std::copy_n(key.begin(), std::min(key.size(), repeated.size() - at), repeated.begin() + at);
   }
-  for (size_t at = 0; at < src.size(); at += RUN) {
-    Xor(src.data() + at, repeated.data() + at % key.size(), std::min(RUN, src.size() - at));
+  for (size_t at = 0; at < src.size(); at += kRun) {
+    Xor(src.data() + at, repeated.data() + at % key.size(), std::min(kRun, src.size() - at));
   }
 }
 

@@ -23,9 +23,9 @@ Bytes HuffmanDecoder::Run() {
   }
   FillSteps();
 
-  constexpr int STEPS_A_WORD = 57 / LOOKUP;  // a word read at any bit has 57 bits for certain
+  constexpr int kStepsAWord = 57 / LOOKUP;  // a word read at any bit has 57 bits for certain
   std::array<uint8_t, 4096> values;
-  constexpr size_t FULL = values.size() - STEPS_A_WORD * MAX_VALUES;
+  constexpr size_t kFull = values.size() - kStepsAWord * MAX_VALUES;
   Bytes expanded;
   expanded.reserve(data_.size() * 2);
   size_t count = 0;
@@ -36,7 +36,7 @@ Bytes HuffmanDecoder::Run() {
   while (position_ + 64 <= end_) {
     uint64_t word = Peek();
     const Step* step = nullptr;
-    for (int i = 0; i < STEPS_A_WORD; ++i) {
+    for (int i = 0; i < kStepsAWord; ++i) {
       step = &steps_[word & ((1 << LOOKUP) - 1)];
       std::memcpy(values.data() + count, step->values.data(), MAX_VALUES);
       count += step->count;
@@ -44,11 +44,11 @@ Bytes HuffmanDecoder::Run() {
       position_ += step->length;
     }
     if (step->count == 0) values[count++] = ReadValue();
-    if (count > FULL) flush();
+    if (count > kFull) flush();
   }
   while (position_ < end_) {
     values[count++] = ReadValue();
-    if (count > FULL) flush();
+    if (count > kFull) flush();
   }
   flush();
   return expanded;

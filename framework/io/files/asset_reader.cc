@@ -46,9 +46,9 @@ int Dpi() {
 }
 
 std::u16string Trim(std::u16string name) {
-  constexpr std::u16string_view BLANKS = u" \t\r\n";
-  name.erase(name.find_last_not_of(BLANKS) + 1);
-  name.erase(0, name.find_first_not_of(BLANKS));
+  constexpr std::u16string_view kBlanks = u" \t\r\n";
+  name.erase(name.find_last_not_of(kBlanks) + 1);
+  name.erase(0, name.find_first_not_of(kBlanks));
   return name;
 }
 

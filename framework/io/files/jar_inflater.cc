@@ -223,15 +223,15 @@ std::optional<Bytes> JarInflater::ReadEntry(std::u16string_view name) const {
 }
 
 Bytes JarInflater::Extract(const FileInfo& file) const {
-  constexpr int64_t LENGTH_SIZE = 4;
-  const auto available = static_cast<int64_t>(data_.size()) - LENGTH_SIZE - file.Offset;
+  constexpr int64_t kLengthSize = 4;
+  const auto available = static_cast<int64_t>(data_.size()) - kLengthSize - file.Offset;
   if (file.Offset < 0 || available < 0) FailAsDamaged();
   const auto stored = data_.subspan(static_cast<size_t>(file.Offset));
-  std::array<uint8_t, LENGTH_SIZE> number;
-  std::copy_n(stored.begin(), LENGTH_SIZE, number.begin());
+  std::array<uint8_t, kLengthSize> number;
+  std::copy_n(stored.begin(), kLengthSize, number.begin());
   const int32_t length = EncodeUtil::ByteAryToInt(number, true);
   if (length < 0 || length > available) FailAsDamaged();
-  const auto content = stored.subspan(LENGTH_SIZE, static_cast<size_t>(length));
+  const auto content = stored.subspan(kLengthSize, static_cast<size_t>(length));
   return Bytes(content.begin(), content.end());
 }
 

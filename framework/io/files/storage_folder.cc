@@ -5,10 +5,10 @@
 namespace velmo::loom {
 
 std::u16string StorageBase(Platforms platform, std::u16string_view dataPath, int64_t user) {
-  constexpr std::u16string_view DATA = u"data/";
-  const size_t data = dataPath.rfind(DATA);
+  constexpr std::u16string_view kData = u"data/";
+  const size_t data = dataPath.rfind(kData);
   const size_t files = dataPath.rfind(u"/files");
-  const size_t package = data + DATA.size();
+  const size_t package = data + kData.size();
   if (platform != Platforms::Android || data == dataPath.npos || files == dataPath.npos ||
       files < package) {
     return std::u16string(dataPath);

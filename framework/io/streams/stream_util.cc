@@ -16,8 +16,8 @@
 namespace velmo::loom {
 namespace {
 
-constexpr std::array<uint8_t, 3> VERSION_CODE_MARK = {'V', 'E', 'R'};
-constexpr int MAX_VERSION = 1000;
+constexpr std::array<uint8_t, 3> kVersionCodeMark = {'V', 'E', 'R'};
+constexpr int kMaxVersion = 1000;
 
 /// Fills `to`, of a value of `size` bytes of which `done` were read before.
 void Fill(InputStream& stream, std::span<uint8_t> to, size_t size, size_t done = 0) {
@@ -51,12 +51,12 @@ std::optional<Bytes> StreamUtil::Read(InputStream& stream, int32_t size) {
   CheckSize(size);
   if (size == -1) return std::nullopt;
   // A damaged count must not take the memory that it names before that much data has arrived.
-  constexpr size_t FIRST_ROOM = 1 << 16;
+  constexpr size_t kFirstRoom = 1 << 16;
   const auto wanted = static_cast<size_t>(size);
   Bytes data;
   while (data.size() < wanted) {
     const size_t done = data.size();
-    data.resize(std::min(wanted, std::max(FIRST_ROOM, done * 2)));
+    data.resize(std::min(wanted, std::max(kFirstRoom, done * 2)));
     Fill(stream, std::span(data).subspan(done), wanted, done);
   }
   return data;
@@ -203,18 +203,18 @@ void StreamUtil::VersionObject::Dispose() {
 }
 
 StreamUtil::VersionObject StreamUtil::WriteVersion(OutputStream& os, int32_t code) {
-  Write(os, VERSION_CODE_MARK);
+  Write(os, kVersionCodeMark);
   WriteInt(os, code);
   return VersionObject();
 }
 
 StreamUtil::VersionObject StreamUtil::ReadVersion(InputStream& stream) {
   int version = 0;
-  if (stream.Available() >= static_cast<int>(VERSION_CODE_MARK.size()) + 4) {
-    stream.Mark(VERSION_CODE_MARK.size());
-    const bool marked = ReadBytes<VERSION_CODE_MARK.size()>(stream) == VERSION_CODE_MARK;
+  if (stream.Available() >= static_cast<int>(kVersionCodeMark.size()) + 4) {
+    stream.Mark(kVersionCodeMark.size());
+    const bool marked = ReadBytes<kVersionCodeMark.size()>(stream) == kVersionCodeMark;
     if (marked) version = ReadInt(stream);
-    if (!marked || version < 0 || version > MAX_VERSION) {
+    if (!marked || version < 0 || version > kMaxVersion) {
       version = 0;
       stream.Reset();
     }

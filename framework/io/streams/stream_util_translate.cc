@@ -21,8 +21,8 @@
 namespace velmo::loom {
 namespace {
 
-constexpr std::u16string_view TABLE_FILE = u"translate_table.txt";
-constexpr size_t MAX_TEXT = 127;
+constexpr std::u16string_view kTableFile = u"translate_table.txt";
+constexpr size_t kMaxText = 127;
 
 std::atomic<bool> enabled = true;
 std::mutex tableLock;
@@ -30,7 +30,7 @@ std::unique_ptr<SavedTextTable> table;  // made by whichever of reading and writ
 
 bool IsTranslated(std::u16string_view text) {
   const auto isDigit = [](char16_t c) { return c >= u'0' && c <= u'9'; };
-  return text.size() <= MAX_TEXT && !std::ranges::all_of(text, isDigit) &&
+  return text.size() <= kMaxText && !std::ranges::all_of(text, isDigit) &&
          !text.starts_with(u"http://") && !text.starts_with(u"https://") &&
          !text.starts_with(u"GPA.");
 }
@@ -38,7 +38,7 @@ bool IsTranslated(std::u16string_view text) {
 /// Without a readable file there is nothing to translate.
 SavedTextTable LoadTable() {
   try {
-    const auto file = Storage::Read(Storage::MEDIA_RESOURCE, false, TABLE_FILE);
+    const auto file = Storage::Read(Storage::MEDIA_RESOURCE, false, kTableFile);
     return file ? SavedTextTable(JString::New(*file)) : SavedTextTable();
   } catch (const std::exception& failure) {
     host::Failures::Report("reading the table of saved texts", failure);
@@ -94,7 +94,7 @@ void StreamUtil::WriteTranslate(std::optional<std::u16string_view> s) {
   if (!s || !IsTranslated(*s) || !table->Collect(*s)) return;
   const std::u16string key = SavedTextTable::Escape(*s);
   Log::Info(JInteger::ToString(static_cast<int32_t>(s->size())) + u":" + key);
-  const std::u16string path = u"Data/" + Config::ROOT_FOLDER + std::u16string(TABLE_FILE);
+  const std::u16string path = u"Data/" + Config::ROOT_FOLDER + std::u16string(kTableFile);
   host::WriteFile(host::Packaged::Locate(host::ToUtf8(path)),
                   StringEx::GetBytes(table->ToString()));
 }

@@ -12,14 +12,14 @@ namespace {
 
 std::atomic<bool> usePreference = false;
 
-constexpr size_t SHORTEST_NAME = 4;  // other numbers among the preferences are no records
+constexpr size_t kShortestName = 4;  // other numbers among the preferences are no records
 
 /// Calls `move` with the name and number of each record among `names`; one that fails is left.
 template <typename Move>
 void ForEachRecord(const std::vector<std::u16string>& names, Move move) {
   for (const std::u16string& name : names) {
     const std::optional<int32_t> number = ParseRecordNumber(name);
-    if (!number || name.size() < SHORTEST_NAME) continue;
+    if (!number || name.size() < kShortestName) continue;
     try {
       move(name, *number);
     } catch (const std::exception& e) {

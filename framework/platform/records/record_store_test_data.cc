@@ -18,8 +18,8 @@
 namespace velmo::loom {
 namespace {
 
-constexpr std::string_view MARK = "TEST";
-constexpr std::u16string_view TEST_DATA_FILE = u"save.bin";
+constexpr std::string_view kMark = "TEST";
+constexpr std::u16string_view kTestDataFile = u"save.bin";
 
 std::atomic<bool> wasAsked = false;
 
@@ -27,7 +27,7 @@ using Files = std::vector<std::pair<std::u16string, Bytes>>;
 
 Files ReadFiles(std::span<const uint8_t> data) {
   ByteArrayInputStream stream(data);
-  StreamUtil::Read(stream, static_cast<int32_t>(MARK.size()));
+  StreamUtil::Read(stream, static_cast<int32_t>(kMark.size()));
   Files files;
   for (int32_t count = StreamUtil::ReadInt(stream); count > 0; --count) {
     std::u16string name = StreamUtil::ReadString(stream).value_or(u"");
@@ -47,8 +47,9 @@ void RecordStore::OfferTestData() const {
     return;
   }
   if (wasAsked.exchange(true)) return;
-  const std::optional<Bytes> data = Storage::Read(Storage::MEDIA_RESOURCE, false, TEST_DATA_FILE);
-  if (!data || data->size() < MARK.size() || !std::equal(MARK.begin(), MARK.end(), data->begin())) {
+  const std::optional<Bytes> data = Storage::Read(Storage::MEDIA_RESOURCE, false, kTestDataFile);
+  if (!data || data->size() < kMark.size() ||
+      !std::equal(kMark.begin(), kMark.end(), data->begin())) {
     return;
   }
   Dialog dialog(Dialog::DIALOG_YESNO, u"確認");

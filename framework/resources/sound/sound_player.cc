@@ -10,8 +10,8 @@
 namespace velmo::loom {
 namespace {
 
-constexpr int PORTS = 4;
-constexpr int64_t MUSIC_RETURNS_AFTER = 1000;  // milliseconds after a jingle
+constexpr int kPorts = 4;
+constexpr int64_t kMusicReturnsAfter = 1000;  // milliseconds after a jingle
 
 std::unique_ptr<SoundPlayer>& Instance() {
   static std::unique_ptr<SoundPlayer> instance;
@@ -47,7 +47,7 @@ void SoundPlayer::Dispose() {
 }
 
 SoundPlayer::SoundPlayer() {
-  SetPortMax(PORTS);
+  SetPortMax(kPorts);
 }
 
 void SoundPlayer::SetPortMax(int max) {
@@ -137,7 +137,7 @@ void SoundPlayer::UpdateJingle() {
     jingleState_ = JingleState::End;
     jingle_.reset();
     jingleEndTime_ = now;
-  } else if (jingleState_ == JingleState::End && now - jingleEndTime_ >= MUSIC_RETURNS_AFTER) {
+  } else if (jingleState_ == JingleState::End && now - jingleEndTime_ >= kMusicReturnsAfter) {
     EndJingle();
   }
 }

@@ -16,7 +16,7 @@ struct Kind {
 };
 
 /// By `Skill::TYPE_`.
-constexpr Kind KINDS[] = {
+constexpr Kind kKinds[] = {
     {Skill::TARGET_OPPONENTS, u"属性攻撃"},
     {Skill::TARGET_OWN_SIDE, u"を回復"},
     {Skill::TARGET_OWN_SIDE, u"を大ケガから復帰"},
@@ -39,7 +39,7 @@ constexpr Kind KINDS[] = {
 };
 
 Kind KindOf(int type) {
-  return AppData::CheckLength(KINDS, type) ? KINDS[type] : Kind{Skill::TARGET_OWN_SIDE, u""};
+  return AppData::CheckLength(kKinds, type) ? kKinds[type] : Kind{Skill::TARGET_OWN_SIDE, u""};
 }
 
 }  // namespace

@@ -17,14 +17,14 @@ namespace {
 
 using Running = SkillEffect::Running;
 
-constexpr int EASING = 80;
+constexpr int kEasing = 80;
 /// The whole way along a curve.
-constexpr int CURVE_UNITS = 4096;
+constexpr int kCurveUnits = 4096;
 /// Far more than any screen or script has; keeps the arithmetic of saved numbers inside an int.
-constexpr int NUMBER_MAX = 10'000;
+constexpr int kNumberMax = 10'000;
 
 /// How many numbers a command has, by opcode.
-constexpr std::array<size_t, 6> COMMAND_LENGTHS{4, 2, 8, 1, 7, 9};
+constexpr std::array<size_t, 6> kCommandLengths{4, 2, 8, 1, 7, 9};
 
 /// The numbers of a sprite as saves hold them.
 std::vector<int*> StoredNumbers(Running& e) {
@@ -100,7 +100,7 @@ struct Handler {
   Progress (*step)(std::vector<Running>&, Command&);
 };
 
-constexpr Handler HANDLERS[] = {
+constexpr Handler kHandlers[] = {
     {SkillEffect::SCR_SEB, "play", Start<StartInPlace>},
     {SkillEffect::SCR_WAIT, "wait", Wait},
     {SkillEffect::SCR_SEB_STOP_MOVE, "move a still", Start<StartStill>},
@@ -111,14 +111,14 @@ constexpr Handler HANDLERS[] = {
 
 bool AreModest(std::span<const int> numbers) {
   return std::ranges::all_of(
-      numbers, [](int number) { return number >= -NUMBER_MAX && number <= NUMBER_MAX; });
+      numbers, [](int number) { return number >= -kNumberMax && number <= kNumberMax; });
 }
 
 }  // namespace
 
 bool SkillEffect::IsPlayable(std::span<const int> command) {
-  if (command.empty() || !AppData::CheckLength(COMMAND_LENGTHS, command[0])) return false;
-  if (command.size() < COMMAND_LENGTHS[command[0]] || !AreModest(command)) return false;
+  if (command.empty() || !AppData::CheckLength(kCommandLengths, command[0])) return false;
+  if (command.size() < kCommandLengths[command[0]] || !AreModest(command)) return false;
   return command[0] != SCR_BEZIER || command[2] > 0;
 }
 
@@ -128,13 +128,13 @@ void Running::ListFields(Fields& fields) {
   fields.IntArray(numbers);
   if (fields.Saving()) return;
 
-  constexpr std::string_view WHAT = "a skill's animation";
-  fields.Check(WHAT, !numbers.empty() && AreModest(numbers));
+  constexpr std::string_view kWhat = "a skill's animation";
+  fields.Check(kWhat, !numbers.empty() && AreModest(numbers));
   type = numbers[0];
   const std::vector<int*> places = StoredNumbers(*this);
-  fields.Check(WHAT, places.size() == numbers.size());
+  fields.Check(kWhat, places.size() == numbers.size());
   for (size_t i = 0; i < places.size(); ++i) *places[i] = numbers[i];
-  fields.Check(WHAT,
+  fields.Check(kWhat,
                type != EFF_TYPE_BEZIER || (moveFrames > 0 && step >= 0 && step <= moveFrames + 1));
 }
 
@@ -145,11 +145,11 @@ SkillEffect::Offset Running::Position() const {
   }
   if (type == EFF_TYPE_BEZIER) {
     const auto [x, y] = Graph::Bezier(start.x, start.y, bend.x, bend.y, end.x, end.y,
-                                      CURVE_UNITS / moveFrames * step);
+                                      kCurveUnits / moveFrames * step);
     return {x, y};
   }
-  return {Graph::Easing(start.x, end.x, moveFrames, step, EASING),
-          Graph::Easing(start.y, end.y, moveFrames, step, EASING)};
+  return {Graph::Easing(start.x, end.x, moveFrames, step, kEasing),
+          Graph::Easing(start.y, end.y, moveFrames, step, kEasing)};
 }
 
 SkillEffect SkillEffect::UnPack(std::u16string_view text) {
@@ -183,7 +183,7 @@ void SkillEffect::ListFields(Fields& fields) {
 
   for (const Command& command : script_)
     fields.Check("a skill's script", IsPlayable(command.elements()));
-  for (const float place : {x_, y_}) fields.Check("a skill's place", std::abs(place) <= NUMBER_MAX);
+  for (const float place : {x_, y_}) fields.Check("a skill's place", std::abs(place) <= kNumberMax);
 }
 
 void SkillEffect::SetTarget(int type, int index, float x, float y, float z) {
@@ -208,7 +208,7 @@ void SkillEffect::PushScript() {
   effect_.clear();
   for (const ScriptRow& row : scriptData_) {
     if (IsPlayable(row.Numbers()))
-      script_.Add(Command(row.Numbers().first(COMMAND_LENGTHS[row.Opcode()])));
+      script_.Add(Command(row.Numbers().first(kCommandLengths[row.Opcode()])));
   }
 }
 
@@ -218,7 +218,7 @@ void SkillEffect::InsertCommandWait(int frames) {
 
 bool SkillEffect::Updata() {
   hitTiming_ = false;
-  script_.Run(effect_, HANDLERS);
+  script_.Run(effect_, kHandlers);
   UpdataEffect();
   return script_.empty() && effect_.empty();
 }

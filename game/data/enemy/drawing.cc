@@ -11,28 +11,28 @@ namespace game {
 namespace {
 
 // What a layer of a monster's animation can name, besides its body.
-constexpr int MEAL = -99;
-constexpr int FIRST_EFFECT_PICTURE = 300;
+constexpr int kMeal = -99;
+constexpr int kFirstEffectPicture = 300;
 
-constexpr int FLASH_FRAMES = 2;
+constexpr int kFlashFrames = 2;
 
 /// Where things sit on a monster of one size.
 struct Build {
   int height;
   int mouthX, mealY, effectY;
 };
-constexpr std::array<Build, 3> BUILDS{{{20, 0, 0, 0}, {32, -4, -8, -8}, {54, -12, -16, -28}}};
+constexpr std::array<Build, 3> kBuilds{{{20, 0, 0, 0}, {32, -4, -8, -8}, {54, -12, -16, -28}}};
 
 /// Dark enough to be read on a pale window.
-constexpr std::array<std::array<int, 3>, Enemy::ATTRIBUTE_END> ATTRIBUTE_COLORS{
+constexpr std::array<std::array<int, 3>, Enemy::ATTRIBUTE_END> kAttributeColors{
     {{134, 92, 72}, {255, 30, 30}, {30, 20, 255}, {20, 160, 40}, {128, 64, 0}, {190, 150, 0}}};
 
 /// A sheet has two rows of poses. Animations name two more, which are those seen in a mirror.
 struct Pose {
   explicit Pose(const Sprite& layer) : v(layer.V()), mirrored(layer.ReverseU()) {
-    constexpr int THIRD_ROW = 2 * Enemy::DRAW_H;
-    if (v < THIRD_ROW) return;
-    v = v == THIRD_ROW ? Enemy::DRAW_H : 0;
+    constexpr int kThirdRow = 2 * Enemy::DRAW_H;
+    if (v < kThirdRow) return;
+    v = v == kThirdRow ? Enemy::DRAW_H : 0;
     mirrored = true;
   }
 
@@ -53,7 +53,7 @@ struct Painter {
   int x, y, height;
   Enemy::Look look;
   const ResourceManager& archive = *AppData::GetInstance().resEnemy_;
-  const Build& build = BUILDS.at(monster.size_);
+  const Build& build = kBuilds.at(monster.size_);
   int scale = Enemy::scaleDraw_ ? 2 : 1;
 };
 
@@ -101,11 +101,11 @@ void Enemy::Draw(Graphics& g, int x, int y, int height, int seb, int frame, Look
   Painter painter{g, *this, x, y, height, look};
   for (const Sprite& layer : GetSeb(painter.archive, seb).GetSprites(frame)) {
     if (!layer) continue;
-    if (layer.TexId() >= FIRST_EFFECT_PICTURE) {
+    if (layer.TexId() >= kFirstEffectPicture) {
       painter.DrawEffect(layer);
     } else if (!look.option && layer.TexId() >= 0) {
       painter.DrawBody(layer);
-    } else if (!look.option && layer.TexId() == MEAL && seb == anim::enemy::EAT) {
+    } else if (!look.option && layer.TexId() == kMeal && seb == anim::enemy::EAT) {
       painter.DrawMeal(layer);
     }
   }
@@ -122,12 +122,12 @@ void Enemy::Frame() {
 }
 
 void Enemy::SetFlash(bool flash) {
-  if (flash && workFlash_ < 1) workFlash_ = FLASH_FRAMES;
+  if (flash && workFlash_ < 1) workFlash_ = kFlashFrames;
 }
 
 int Enemy::GetSizeHeight(int size, bool scaled) {
-  if (!AppData::CheckLength(BUILDS, size)) return 0;
-  return BUILDS[size].height * (scaled ? 2 : 1);
+  if (!AppData::CheckLength(kBuilds, size)) return 0;
+  return kBuilds[size].height * (scaled ? 2 : 1);
 }
 
 void Enemy::DrawAttribute(Graphics& g, int x, int y) const {
@@ -136,7 +136,7 @@ void Enemy::DrawAttribute(Graphics& g, int x, int y) const {
 
 void Enemy::DrawFeature(Graphics& g, int x, int y, int width) const {
   DrawAttribute(g, x, y);
-  const auto [red, green, blue] = ATTRIBUTE_COLORS.at(attribute_);
+  const auto [red, green, blue] = kAttributeColors.at(attribute_);
   g.SetColor(red, green, blue);
   g.DrawText(attributeStrList_[attribute_], x + 11, y, width,
              Graphics::ANCHOR_LEFT | Graphics::ANCHOR_TOP);

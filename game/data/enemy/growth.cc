@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-constexpr int HUNDREDTHS = 100;
+constexpr int kHundredths = 100;
 
 int LevelOf(int experience) {
   int level = 1;
@@ -71,7 +71,7 @@ int Enemy::AddExp() {
     PinExperience();
     return 0;
   }
-  exp_ = std::min(workExp_ / HUNDREDTHS, GetLvExp(LV_MAX));
+  exp_ = std::min(workExp_ / kHundredths, GetLvExp(LV_MAX));
   const int gained = LevelOf(exp_) - Lv_;
   if (gained < 1) return 0;
   Lv_ += gained;
@@ -87,14 +87,14 @@ void Enemy::PinExperience() {
 
 void Enemy::ItemLvUp() {
   if (IsLvMax()) return PinExperience();
-  constexpr int STEP = 5;
+  constexpr int kStep = 5;
   const int missing = std::max(GetLvExp(Lv_ + 1) - exp_, 1);
-  DojoLvup((missing + STEP - 1) / STEP * STEP);
+  DojoLvup((missing + kStep - 1) / kStep * kStep);
 }
 
 bool Enemy::DojoLvup(int experience) {
   const int64_t total = std::min<int64_t>(int64_t{exp_} + experience, GetLvExp(LV_MAX));
-  workExp_ = static_cast<int>(total) * HUNDREDTHS;
+  workExp_ = static_cast<int>(total) * kHundredths;
   return AddExp() > 0;
 }
 

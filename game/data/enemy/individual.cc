@@ -8,16 +8,16 @@
 namespace game {
 namespace {
 
-constexpr int WISDOM_MAX = 99;
+constexpr int kWisdomMax = 99;
 /// Far above what play reaches, and low enough for every sum and percentage to fit an int.
-constexpr int SAVED_VALUE_MAX = 1'000'000;
+constexpr int kSavedValueMax = 1'000'000;
 
 struct Trait {
   int personality;
   int target;
   int ratio;
 };
-constexpr Trait TRAITS[] = {
+constexpr Trait kTraits[] = {
     {Enemy::PERSONALITY_TYPE_SPEEDY, Enemy::PERSONALITY_ADD_SPD, 110},
     {Enemy::PERSONALITY_TYPE_WORK, Enemy::PERSONALITY_ADD_WORK, 130},
     {Enemy::PERSONALITY_TYPE_DEFENCE, Enemy::PERSONALITY_ADD_DEF, 110},
@@ -31,19 +31,19 @@ struct ParamName {
   std::u16string_view full, brief, letter;
 };
 /// By `NAME_`.
-constexpr ParamName PARAM_NAMES[] = {
+constexpr ParamName kParamNames[] = {
     {u"HP", u"HP", u"HP"},       {u"MP", u"MP", u"MP"},       {u"攻撃力", u"攻撃", u"攻"},
     {u"防御力", u"防御", u"防"}, {u"素早さ", u"早さ", u"早"}, {u"賢さ", u"賢さ", u"賢"},
     {u"労働力", u"労働", u"労"}, {u"LV", u"LV", u"LV"},
 };
 
 ParamName NameOf(int name) {
-  return AppData::CheckLength(PARAM_NAMES, name) ? PARAM_NAMES[name] : ParamName{};
+  return AppData::CheckLength(kParamNames, name) ? kParamNames[name] : ParamName{};
 }
 
 void CheckValues(Fields& fields, std::span<const int> values) {
   for (const int value : values)
-    fields.CheckRange("a value of a monster", value, -SAVED_VALUE_MAX, SAVED_VALUE_MAX);
+    fields.CheckRange("a value of a monster", value, -kSavedValueMax, kSavedValueMax);
 }
 
 }  // namespace
@@ -104,7 +104,7 @@ void Enemy::CheckBoxFields(Fields& fields) const {
 int Enemy::GetParam(int type, bool withEquipment) const {
   const int own =
       type == PARAM_WISE
-          ? std::min(defWise_ + addWise_ + GetPersonalityRatio(PERSONALITY_ADD_WISE), WISDOM_MAX)
+          ? std::min(defWise_ + addWise_ + GetPersonalityRatio(PERSONALITY_ADD_WISE), kWisdomMax)
           : defParam_.at(type) + addParam_.at(type);
   return withEquipment ? own + GetEquipmentBonus(type) : own;
 }
@@ -118,7 +118,7 @@ void Enemy::SetAddParam(int type, int value) {
 }
 
 int Enemy::GetPersonalityRatio(int target) const {
-  for (const Trait& trait : TRAITS) {
+  for (const Trait& trait : kTraits) {
     if (trait.personality == personality_ && trait.target == target) return trait.ratio;
   }
   return 0;

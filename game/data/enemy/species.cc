@@ -10,7 +10,7 @@ namespace game {
 namespace {
 
 /// The values at which a second to fifth star is earned, by `PARAM_RANK_`.
-constexpr std::array<std::array<int, 4>, 7> RANK_THRESHOLDS{{
+constexpr std::array<std::array<int, 4>, 7> kRankThresholds{{
     {8, 15, 20, 30},
     {350, 620, 820, 1160},
     {50, 90, 120, 170},
@@ -21,7 +21,7 @@ constexpr std::array<std::array<int, 4>, 7> RANK_THRESHOLDS{{
 }};
 
 /// The chances of the racial levels; a row for every four levels of an area.
-constexpr std::array<std::array<int, Enemy::RACIAL_MAX_LV>, 11> RACIAL_CHANCES{{
+constexpr std::array<std::array<int, Enemy::RACIAL_MAX_LV>, 11> kRacialChances{{
     {80, 15, 5, 0, 0},
     {40, 40, 5, 0, 0},
     {20, 60, 10, 0, 0},
@@ -82,11 +82,11 @@ bool Enemy::IsFind() const {
 }
 
 int Enemy::GetParamRank(int rankType) const {
-  if (!AppData::CheckLength(RANK_THRESHOLDS, rankType)) return 0;
+  if (!AppData::CheckLength(kRankThresholds, rankType)) return 0;
   // The other ranks follow the pairs of values in their order, and judge the second of each.
   const int value = rankType == PARAM_RANK_EXP ? exp_ : defParam_[2 * rankType - 1];
   if (value == 0) return 0;
-  const auto reached = std::ranges::count_if(RANK_THRESHOLDS[rankType],
+  const auto reached = std::ranges::count_if(kRankThresholds[rankType],
                                              [&](int threshold) { return value >= threshold; });
   return 1 + static_cast<int>(reached);
 }
@@ -127,7 +127,7 @@ std::shared_ptr<Enemy> Enemy::GetGachaEnemy(int level, int racialLevel) {
 
 int Enemy::GetRacialLv(int areaLevel) {
   const auto& chances =
-      RACIAL_CHANCES[std::clamp<int>(areaLevel / 4, 0, RACIAL_CHANCES.size() - 1)];
+      kRacialChances[std::clamp<int>(areaLevel / 4, 0, kRacialChances.size() - 1)];
   while (true) {
     const int level = AppData::GetRandInt(RACIAL_MAX_LV);
     if (chances[level] > 0 && PassesChance(chances[level])) return level;

@@ -127,13 +127,13 @@ Window EventCommand::Run() {
 }
 
 Window EventCommand::ShowMessage() {
-  enum { HAPPY = 0, PLAIN = 1, ROAD = 3, RAILWAY = 4 };
+  enum { kHappy = 0, kPlain = 1, kRoad = 3, kRailway = 4 };
   const int message = row_[1];
   const int kind =
       JInteger::ParseInt(StringUtil::Split(app_.eventMsgs_[message], u"\n", true).at(1));
-  if (kind == HAPPY || kind == PLAIN) return screens_.MakeEvent(message, event_.repParam_);
-  if (kind != ROAD && kind != RAILWAY) return nullptr;
-  return screens_.MakeRouteEvent(message, kind == ROAD ? Route::Road : Route::Railway, u"");
+  if (kind == kHappy || kind == kPlain) return screens_.MakeEvent(message, event_.repParam_);
+  if (kind != kRoad && kind != kRailway) return nullptr;
+  return screens_.MakeRouteEvent(message, kind == kRoad ? Route::Road : Route::Railway, u"");
 }
 
 Window EventCommand::FindIsland() {

@@ -18,9 +18,9 @@ namespace game {
 namespace {
 
 /// Saves hold some row numbers in 16 bits.
-constexpr int ID_MAX = INT16_MAX;
+constexpr int kIdMax = INT16_MAX;
 /// The page about the game takes this place.
-constexpr size_t DROPPED_HELP_PAGE = 35;
+constexpr size_t kDroppedHelpPage = 35;
 
 enum class Numbered { ByLine, ById };
 
@@ -111,8 +111,8 @@ void Loader::Add(Table<Row>& table, const Line& line, Numbered numbered) {
     Row read = Row::UnPack(line.text);
     int index = table.size();
     if constexpr (requires { read.id_; }) index = numbered == Numbered::ById ? read.id_ : index;
-    if (index < 0 || index > ID_MAX)
-      throw InvalidDataException(u"The id is outside 0 to " + JInteger::ToString(ID_MAX) + u".");
+    if (index < 0 || index > kIdMax)
+      throw InvalidDataException(u"The id is outside 0 to " + JInteger::ToString(kIdMax) + u".");
     const Row& row = table.Put(index, std::move(read));
     checks_[{&table, index}] = [this, &row, place = Line{line.file, line.number, {}}] {
       place.Blame([&] { CheckRow(tables_, row); });
@@ -176,7 +176,7 @@ void Loader::ReadTexts() {
   }
   tables_.notesList_ = ReadPieces(table::NOTES, u",");
   auto& pages = tables_.helpText_ = ReadPieces(table::HELP, u"\n");
-  if (pages.size() > DROPPED_HELP_PAGE) pages.erase(pages.begin() + DROPPED_HELP_PAGE);
+  if (pages.size() > kDroppedHelpPage) pages.erase(pages.begin() + kDroppedHelpPage);
 }
 
 /// Of a table that is one line.

@@ -37,12 +37,12 @@ void RequireEndingDraw(const auto& rows) {
 /// The rows are tried in order, and one that wins without an event starts the draw anew. Having no
 /// row for the level is fine: the course then gets fillers.
 bool CanDrawEvent(const Course& course, int level) {
-  constexpr int ALWAYS_WINS = 99;
+  constexpr int kAlwaysWins = 99;
   bool hasRows = false;
   for (const Course::RandomEvent& row : course.randomEvent_) {
     if (row.leastLevel > level) continue;
     if (row.event != -1 && row.chance >= 0) return true;
-    if (row.chance >= ALWAYS_WINS) return false;
+    if (row.chance >= kAlwaysWins) return false;
     hasRows = true;
   }
   return !hasRows;

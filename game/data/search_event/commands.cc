@@ -34,7 +34,7 @@ struct Kind {
   void (*add)(Run, Row);
 };
 
-constexpr Kind KINDS[] = {
+constexpr Kind kKinds[] = {
     {E::EVENT_TYPE_EMOTION_ICON, [](Run run, Row row) { run.AddCommandEmotion(row[1]); }},
     {E::EVENT_TYPE_WAIT, [](Run run, Row row) { run.AddCommandWait(row[1]); }},
     {E::EVENT_TYPE_SEARCH_BATTLE, [](Run run, Row) { run.AddCommandSearchBattle(); }},
@@ -69,8 +69,8 @@ constexpr Kind KINDS[] = {
 
 void SearchEvent::AddCommand(SearchCourse& run, const Script& script) {
   for (const ScriptRow& row : script) {
-    const Kind* kind = std::ranges::find(KINDS, row.Opcode(), &Kind::opcode);
-    if (kind != std::end(KINDS)) kind->add(run, row);
+    const Kind* kind = std::ranges::find(kKinds, row.Opcode(), &Kind::opcode);
+    if (kind != std::end(kKinds)) kind->add(run, row);
   }
 }
 

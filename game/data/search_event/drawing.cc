@@ -13,7 +13,7 @@ namespace game {
 namespace {
 
 /// The frames of `anim::game::COURSE_OBJECT`.
-enum Scenery { ROCK, TREE, BURIED, GROWING_SPOT, RESTING_SPOT, GRASS, CAVE };
+enum Scenery { kRock, kTree, kBuried, kGrowingSpot, kRestingSpot, kGrass, kCave };
 
 /// Draws one object at its place on the screen.
 struct Painter {
@@ -51,7 +51,7 @@ void Painter::DrawCaptive() const {
 }
 
 void Painter::DrawGrowingSpot() const {
-  DrawScenery(GROWING_SPOT);
+  DrawScenery(kGrowingSpot);
   if (!area) return;
   AppData::DrawNumImage(g, anim::com::DIGITS_CLOCK, area->lv_, x + 11, y - 22);
   const int height = AppData::GetRatio(area->GetNowExp(), area->GetNextExp()) * 11 / 100;
@@ -69,18 +69,18 @@ void Painter::Draw() const {
       if (object.state != 0) DrawGame(anim::game::MYSTERY, object.nazoType, object.frame + 3);
       return;
     case SearchEvent::SHOW_OBJ_BURIED:
-      if (object.state != 0) DrawObstacle(BURIED, 10, object.frame);
+      if (object.state != 0) DrawObstacle(kBuried, 10, object.frame);
       return;
     case SearchEvent::SHOW_OBJ_ROCK:
-      return DrawObstacle(ROCK, 25);
+      return DrawObstacle(kRock, 25);
     case SearchEvent::SHOW_OBJ_WOOD:
-      return DrawObstacle(TREE, 25);
+      return DrawObstacle(kTree, 25);
     case SearchEvent::SHOW_OBJ_GRASS:
-      return DrawObstacle(GRASS, 15);
+      return DrawObstacle(kGrass, 15);
     case SearchEvent::SHOW_OBJ_CAVE:
-      return DrawScenery(CAVE);
+      return DrawScenery(kCave);
     case SearchEvent::SHOW_HEAL_SPOT:
-      return DrawScenery(RESTING_SPOT);
+      return DrawScenery(kRestingSpot);
     case SearchEvent::SHOW_GROW:
       return DrawGrowingSpot();
     case SearchEvent::SHOW_CASKET:

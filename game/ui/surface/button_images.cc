@@ -5,7 +5,7 @@
 namespace game {
 namespace {
 
-constexpr float SHOWN_SCALE = 0.75f;
+constexpr float kShownScale = 0.75f;
 
 constexpr std::array<Texture, 16> TEXTURES{{
     {-5, -8, 0, 57, 15, 20},     // TEX_LEFT_ARW
@@ -40,11 +40,11 @@ void ButtonImages::Unload() {
 
 RectF ButtonImages::GetImageRect(int imgId) {
   const Texture& texture = TEXTURES.at(imgId);
-  return RectF(texture.x, texture.y, texture.w, texture.h) * SHOWN_SCALE;
+  return RectF(texture.x, texture.y, texture.w, texture.h) * kShownScale;
 }
 
 ButtonPicture ButtonImages::GetPicture(int imgId) {
-  return sheet.Cut(TEXTURES.at(imgId), SHOWN_SCALE);
+  return sheet.Cut(TEXTURES.at(imgId), kShownScale);
 }
 
 void ButtonImages::DrawImage(Graphics& g, float x, float y, int imgId) {

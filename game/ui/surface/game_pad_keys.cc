@@ -19,7 +19,7 @@ namespace {
 
 using G = GamePad;
 
-constexpr int CENTRED = Graphics::ANCHOR_CENTER | Graphics::ANCHOR_MIDDLE;
+constexpr int kCentred = Graphics::ANCHOR_CENTER | Graphics::ANCHOR_MIDDLE;
 
 /// How a key looks, and by how much its touch area reaches beyond its pressed picture.
 struct Look {
@@ -184,18 +184,18 @@ void GamePad::DrawDisabledKey(Graphics& g, const Key& key) const {
 }
 
 void GamePad::DrawLabel(Graphics& g, const Key& key) {
-  constexpr int WIDTH = 60;
+  constexpr int kWidth = 60;
   PointF centre = CentreOf(key.id, key.x, key.y, 1);
   if (key.id == ID_WEB) centre.X += DrawMakersMark(g, centre, 1);
   g.SetColor(Graphics::WHITE);
   if (const std::u16string* label = GetSoftLabel(key.id)) {
-    g.DrawText(Translated(key.id, *label), centre.X - WIDTH / 2, centre.Y, WIDTH, CENTRED);
+    g.DrawText(Translated(key.id, *label), centre.X - kWidth / 2, centre.Y, kWidth, kCentred);
     return;
   }
   Font small = g.GetFont();
   small.SetSize(8, true);
   g.PushFont(small);
-  g.DrawText(GetDeveloperLabel(key.id), centre.X - WIDTH / 2, centre.Y, WIDTH, CENTRED);
+  g.DrawText(GetDeveloperLabel(key.id), centre.X - kWidth / 2, centre.Y, kWidth, kCentred);
   g.PopFont();
 }
 
@@ -252,7 +252,7 @@ void GamePad::DrawShrunkLabel(Graphics& g, const Key& key) {
   if (key.id == ID_WEB) centre.X += DrawMakersMark(g, centre, ratio);
   g.PushFont(static_cast<int>(ratio * g.GetFont().GetSize()));
   g.SetColor(Graphics::WHITE);
-  g.DrawString(Translated(key.id, *GetSoftLabel(key.id)), centre.X, centre.Y, CENTRED);
+  g.DrawString(Translated(key.id, *GetSoftLabel(key.id)), centre.X, centre.Y, kCentred);
   g.PopFont();
 }
 

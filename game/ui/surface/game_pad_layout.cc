@@ -18,14 +18,14 @@
 namespace game {
 namespace {
 
-constexpr int LEFT_KEY_X = 5, RIGHT_KEY_X = 243, SOFT_KEY_Y = 7;
-constexpr int NO_KEY = -1;
+constexpr int kLeftKeyX = 5, kRightKeyX = 243, kSoftKeyY = 7;
+constexpr int kNoKey = -1;
 
 /// The developers' keys of the small keypad, by page.
-constexpr std::array<std::array<int, 7>, 2> DEVELOPER_ROWS{{
+constexpr std::array<std::array<int, 7>, 2> kDeveloperRows{{
     {GamePad::ID_OPTION, GamePad::ID_HITTEST, GamePad::ID_LAYOUT, GamePad::ID_DEBUG,
      GamePad::ID_SKIP, GamePad::ID_SLOW, GamePad::ID_HIDE},
-    {GamePad::ID_OPTION, GamePad::ID_CAPTCHA, GamePad::ID_PAUSE, NO_KEY, GamePad::ID_SKIP, NO_KEY,
+    {GamePad::ID_OPTION, GamePad::ID_CAPTCHA, GamePad::ID_PAUSE, kNoKey, GamePad::ID_SKIP, kNoKey,
      GamePad::ID_PAD_ON},
 }};
 
@@ -122,23 +122,23 @@ void GamePad::DrawFull(Graphics& g, int height) {
   AddTouch(g, 186, 25, ID_RIGHT, MaskOf(Keys::Right));
   AddTouch(g, 121, 41, ID_SELECT, MaskOf(Keys::Select));
   if (ShowsDeveloperKeys()) {
-    AddDeveloperKey(g, LEFT_KEY_X, 80, ID_DEBUG);
-    AddDeveloperKey(g, RIGHT_KEY_X, 110, ID_SKIP);
-    if (!Config::PTW) AddDeveloperKey(g, RIGHT_KEY_X, 90, ID_DIALOG);
-    if (!Config::PTW) AddDeveloperKey(g, RIGHT_KEY_X, 64, ID_HITTEST);
+    AddDeveloperKey(g, kLeftKeyX, 80, ID_DEBUG);
+    AddDeveloperKey(g, kRightKeyX, 110, ID_SKIP);
+    if (!Config::PTW) AddDeveloperKey(g, kRightKeyX, 90, ID_DIALOG);
+    if (!Config::PTW) AddDeveloperKey(g, kRightKeyX, 64, ID_HITTEST);
   }
-  AddSoftKeys(g, LEFT_KEY_X, RIGHT_KEY_X, SOFT_KEY_Y);
+  AddSoftKeys(g, kLeftKeyX, kRightKeyX, kSoftKeyY);
   DrawMakersName(g, 15, 48);
 
   const int bottom = height - ToUnits(2 * MyConfig::PAD_AD_OFF_H);
   DrawWatch(g, 320, bottom - 17);
   DrawBattery(g, 292, bottom - 18);
-  AddTouch(g, LEFT_KEY_X, bottom - 28, ID_PAD_OFF);
+  AddTouch(g, kLeftKeyX, bottom - 28, ID_PAD_OFF);
 }
 
 void GamePad::DrawPlain(Graphics& g, int height) {
-  const int y = Config::DEBUG ? 4 : SOFT_KEY_Y;
-  AddSoftKeys(g, LEFT_KEY_X, RIGHT_KEY_X, y);
+  const int y = Config::DEBUG ? 4 : kSoftKeyY;
+  AddSoftKeys(g, kLeftKeyX, kRightKeyX, y);
   DrawMakersName(g, 15, 48);
   if (!LeadsToSite() && Services::Get().IsOnOffer(Services::Offer::OfferWall)) {
     AddTouch(g, GameView::GetInstance().GetGameWidth() / 2 + 4, y, ID_SOFT_BONUS,
@@ -201,14 +201,14 @@ void GamePad::AddDeveloperKey(Graphics& g, float x, float y, int id) {
 
 void GamePad::AddDeveloperRow(Graphics& g, float y) {
   const int keyWidth = GetTexture(TEX_SBUTTON).w;
-  const bool knownPage = AppData::CheckLength(DEVELOPER_ROWS, optionPage_);
-  const auto& row = DEVELOPER_ROWS[knownPage ? optionPage_ : 0];
+  const bool knownPage = AppData::CheckLength(kDeveloperRows, optionPage_);
+  const auto& row = kDeveloperRows[knownPage ? optionPage_ : 0];
   for (int place = 0; place < (knownPage ? std::ssize(row) : 1); ++place) {
     const Division cell = GetDivisionArea(3, ToUnits(GetWidth()) - 3, 0, place, row.size());
     float x = cell.centre - keyWidth / 2;
     if (place == 0) x = cell.left;
     if (place == 3) x = cell.right - keyWidth;
-    if (row[place] != NO_KEY) AddDeveloperKey(g, x, y, row[place]);
+    if (row[place] != kNoKey) AddDeveloperKey(g, x, y, row[place]);
   }
 }
 

@@ -11,8 +11,8 @@
 namespace game {
 namespace {
 
-constexpr int SUPPORT_HOLD_MILLISECONDS = 5000;
-constexpr int DEVELOPER_HOLD_MILLISECONDS = 1000;
+constexpr int kSupportHoldMilliseconds = 5000;
+constexpr int kDeveloperHoldMilliseconds = 1000;
 
 void OpenSupport() {
   if (!HasId(TopForm(), AppData::FORMID_TITLE)) return;
@@ -41,7 +41,7 @@ void GamePad::OnTouchEvent(TouchEvent& e) {
       OnHeldKey(e, true);
       break;
     case ID_WEB:
-      if (IsHeldFor(e, webTouchBegin_, SUPPORT_HOLD_MILLISECONDS)) OpenSupport();
+      if (IsHeldFor(e, webTouchBegin_, kSupportHoldMilliseconds)) OpenSupport();
       break;
     case ID_PAD_ON:
     case ID_PAD_OFF:
@@ -96,7 +96,7 @@ void GamePad::OnHeldKey(const TouchEvent& e, bool persists) const {
 
 /// Holding the switch shows and hides the developers' keys.
 void GamePad::OnSwitchHeld(const TouchEvent& e) {
-  if (!Config::DEBUG || Config::PTW || !IsHeldFor(e, padTouchBegin_, DEVELOPER_HOLD_MILLISECONDS))
+  if (!Config::DEBUG || Config::PTW || !IsHeldFor(e, padTouchBegin_, kDeveloperHoldMilliseconds))
     return;
   hideDebugButton_ = !hideDebugButton_;
   ClearTouchComponent();

@@ -184,18 +184,18 @@ void GameView::DrawLastTouch(Graphics& g) const {
 }
 
 void GameView::DrawFrameRate(Graphics& g) const {
-  constexpr int HEIGHT = 14;
+  constexpr int kHeight = 14;
   const auto drawBox = [&](int x, int width, std::u16string_view text) {
     g.SetColor(Graphics::BLACK);
     g.SetRenderMode(Graphics::OP_ADD, 128, 128);
-    g.FillRect(x, GetY(), width, HEIGHT);
+    g.FillRect(x, GetY(), width, kHeight);
     g.SetRenderMode();
     g.SetColor(Graphics::WHITE);
     g.DrawString(text, x + 1, GetY() + 1);
   };
   const std::u16string memory = JLong::ToString(JRuntime::GetRuntime().FreeMemory());
-  drawBox(GetX(), HEIGHT, JInteger::ToString(FormManagerBase::GetInstance()->GetFps()));
-  drawBox(GetX() + HEIGHT + 1, g.StringWidth(memory) + 2, memory);
+  drawBox(GetX(), kHeight, JInteger::ToString(FormManagerBase::GetInstance()->GetFps()));
+  drawBox(GetX() + kHeight + 1, g.StringWidth(memory) + 2, memory);
 }
 
 }  // namespace game

@@ -13,7 +13,7 @@ namespace {
 using V = TouchVocabulary;
 using E = TouchEvent;
 
-constexpr int SELECT = MaskOf(Keys::Select);
+constexpr int kSelect = MaskOf(Keys::Select);
 
 Canvas& Keyboard() {
   return Canvas::GetInstance();
@@ -40,7 +40,7 @@ void MarkOrClick(const TouchComponent& row, int key) {
 /// None for an area that carries a touch value instead.
 std::optional<int> KeyOfArea(const TouchComponent& area) {
   if (V::TypeOf(area.value) != 0) return std::nullopt;
-  return GameView::GetKey(area, area.value == 0 ? SELECT : V::KeyOf(area.value));
+  return GameView::GetKey(area, area.value == 0 ? kSelect : V::KeyOf(area.value));
 }
 
 void Press(const E& e, bool pulse) {
@@ -55,15 +55,15 @@ void Hold(const E& e, bool pulse) {
 }
 
 void LetArrowFly(const TouchComponent& arrow) {
-  constexpr float SPEED = 10;
+  constexpr float kSpeed = 10;
   TouchEffect& effect =
       GameView::GetInstance().AddEffect(TouchEffect::ID_BUTTON, arrow.paintX, arrow.paintY,
                                         GameView::ArrowOfFrame(arrow.paintFrame, true), &arrow);
-  effect.vx_ = arrow.value == V::KEYID_LEFT ? -SPEED : SPEED;
+  effect.vx_ = arrow.value == V::KEYID_LEFT ? -kSpeed : kSpeed;
 }
 
 void OnTouchTitleMenu(const E& e) {
-  if (e.type == E::TYPE_UP) Keyboard().KeyClick(GameView::GetKey(*e.component, SELECT));
+  if (e.type == E::TYPE_UP) Keyboard().KeyClick(GameView::GetKey(*e.component, kSelect));
   if (e.type == E::TYPE_ENTER)
     GameView::Set(V::VALUE_SELMENU, e.component->value, e.component.get());
 }
@@ -77,15 +77,15 @@ void OnTouchDlgPage(const E& e) {
 }
 
 void OnTouchDlgCmd(const E& e) {
-  if (Choose(e)) Keyboard().KeyClick(GameView::GetKey(*e.component, SELECT));
+  if (Choose(e)) Keyboard().KeyClick(GameView::GetKey(*e.component, kSelect));
 }
 
 void OnTouchList(const E& e) {
-  if (Choose(e)) MarkOrClick(*e.component, GameView::GetKey(*e.component, SELECT));
+  if (Choose(e)) MarkOrClick(*e.component, GameView::GetKey(*e.component, kSelect));
 }
 
 void OnTouchDrugSel(const E& e) {
-  if (Choose(e)) MarkOrClick(*e.component, SELECT);
+  if (Choose(e)) MarkOrClick(*e.component, kSelect);
 }
 
 void OnTouchKeyClick(const E& e) {
@@ -125,7 +125,7 @@ void OnTouchMainMenu(const E& e) {
   if (!menu) return;
   const int value = e.component->value;
   if (!GameView::GetInstance().GetComponentId(V::ID_SUBMENU)) {
-    if (Choose(e)) Keyboard().KeyClick(SELECT);
+    if (Choose(e)) Keyboard().KeyClick(kSelect);
   } else if (GameView::Get(*menu, value) != V::NumberOf(value)) {
     if (TopForm() != menu) FormManagerBase::GetInstance()->Pop(TopForm());
     GameView::Set(*menu, value, e.component.get());
@@ -161,7 +161,7 @@ struct Handler {
 };
 
 /// Screens watch the other kinds themselves.
-constexpr Handler HANDLERS[] = {
+constexpr Handler kHandlers[] = {
     {V::ID_TITLEMENU, OnTouchTitleMenu},
     {V::ID_DLGPAGE, OnTouchDlgPage},
     {V::ID_ARROW, OnTouchDlgPage},
@@ -197,8 +197,8 @@ void GameView::OnTouchEvent(TouchEvent& e) {
   const int id = e.component->id;
   if (id == ID_SIDE_KEY) return sidePad_.OnTouchSideKeyPadPress(e);
   if (id == ID_SIDE_PAD_OPEN && e.type == E::TYPE_CLICK) return sidePad_.Toggle();
-  const Handler* handler = std::ranges::find(HANDLERS, id, &Handler::id);
-  if (handler != std::end(HANDLERS)) handler->handle(e);
+  const Handler* handler = std::ranges::find(kHandlers, id, &Handler::id);
+  if (handler != std::end(kHandlers)) handler->handle(e);
 }
 
 }  // namespace game

@@ -14,7 +14,7 @@ namespace {
 
 using P = KeypadPictures;
 
-enum Sheet { KEYS, GROUND, STATUS };
+enum Sheet { kKeys, kGround, kStatus };
 std::array sheets{TextureSheet(512), TextureSheet(512), TextureSheet(128)};
 
 struct Entry {
@@ -22,42 +22,42 @@ struct Entry {
   Texture texture;
 };
 
-constexpr std::array<Entry, P::TEX_0> ENTRIES{{
-    {KEYS, {0, 0, 0, 0, 320, 160}},      // TEX_BG_SHOW
-    {GROUND, {0, 0, 0, 0, 320, 65}},     // TEX_BG_HIDE1
-    {GROUND, {0, 0, 0, 67, 320, 50}},    // TEX_BG_HIDE2_TOP
-    {GROUND, {0, 0, 0, 118, 320, 90}},   // TEX_BG_HIDE2_BOTTOM
-    {KEYS, {0, 0, 1, 161, 73, 37}},      // TEX_BUTTON
-    {KEYS, {-5, -7, 75, 161, 81, 47}},   // TEX_BUTTON_L
-    {KEYS, {-1, 1, 237, 161, 73, 34}},   // TEX_BUTTON_H
-    {KEYS, {0, 0, 0, 198, 75, 20}},      // TEX_SBUTTON
-    {KEYS, {-5, -2, 320, 230, 78, 22}},  // TEX_SBUTTON_L
-    {KEYS, {-1, 0, 237, 196, 37, 17}},   // TEX_SBUTTON_H
-    {KEYS, {0, 0, 322, 1, 109, 57}},     // TEX_UP_L
-    {KEYS, {0, 0, 322, 59, 109, 57}},    // TEX_DOWN_L
-    {KEYS, {0, 0, 322, 117, 56, 109}},   // TEX_LEFT_L
-    {KEYS, {0, 0, 379, 117, 56, 109}},   // TEX_RIGHT_L
-    {KEYS, {0, 0, 157, 161, 78, 78}},    // TEX_SELECT_L
-    {KEYS, {0, 0, 432, 13, 21, 19}},     // TEX_VELMO1
-    {KEYS, {0, 0, 454, 13, 20, 19}},     // TEX_VELMO2
-    {KEYS, {0, 0, 432, 0, 52, 12}},      // TEX_COPYLIGHT
-    {KEYS, {0, 0, 432, 53, 52, 12}},     // TEX_COPYLIGHT_EN
-    {KEYS, {0, 0, 432, 65, 22, 12}},     // TEX_PAD_ON
-    {KEYS, {0, 0, 453, 65, 22, 12}},     // TEX_PAD_OFF
-    {GROUND, {-1, 0, 320, 0, 85, 46}},   // TEX_SOFT1_FRAME
-    {GROUND, {1, 0, 320, 46, 85, 46}},   // TEX_SOFT2_FRAME
-    {STATUS, {0, 0, 106, 1, 10, 5}},     // TEX_AM
-    {STATUS, {0, 0, 106, 7, 10, 5}},     // TEX_PM
+constexpr std::array<Entry, P::TEX_0> kEntries{{
+    {kKeys, {0, 0, 0, 0, 320, 160}},      // TEX_BG_SHOW
+    {kGround, {0, 0, 0, 0, 320, 65}},     // TEX_BG_HIDE1
+    {kGround, {0, 0, 0, 67, 320, 50}},    // TEX_BG_HIDE2_TOP
+    {kGround, {0, 0, 0, 118, 320, 90}},   // TEX_BG_HIDE2_BOTTOM
+    {kKeys, {0, 0, 1, 161, 73, 37}},      // TEX_BUTTON
+    {kKeys, {-5, -7, 75, 161, 81, 47}},   // TEX_BUTTON_L
+    {kKeys, {-1, 1, 237, 161, 73, 34}},   // TEX_BUTTON_H
+    {kKeys, {0, 0, 0, 198, 75, 20}},      // TEX_SBUTTON
+    {kKeys, {-5, -2, 320, 230, 78, 22}},  // TEX_SBUTTON_L
+    {kKeys, {-1, 0, 237, 196, 37, 17}},   // TEX_SBUTTON_H
+    {kKeys, {0, 0, 322, 1, 109, 57}},     // TEX_UP_L
+    {kKeys, {0, 0, 322, 59, 109, 57}},    // TEX_DOWN_L
+    {kKeys, {0, 0, 322, 117, 56, 109}},   // TEX_LEFT_L
+    {kKeys, {0, 0, 379, 117, 56, 109}},   // TEX_RIGHT_L
+    {kKeys, {0, 0, 157, 161, 78, 78}},    // TEX_SELECT_L
+    {kKeys, {0, 0, 432, 13, 21, 19}},     // TEX_VELMO1
+    {kKeys, {0, 0, 454, 13, 20, 19}},     // TEX_VELMO2
+    {kKeys, {0, 0, 432, 0, 52, 12}},      // TEX_COPYLIGHT
+    {kKeys, {0, 0, 432, 53, 52, 12}},     // TEX_COPYLIGHT_EN
+    {kKeys, {0, 0, 432, 65, 22, 12}},     // TEX_PAD_ON
+    {kKeys, {0, 0, 453, 65, 22, 12}},     // TEX_PAD_OFF
+    {kGround, {-1, 0, 320, 0, 85, 46}},   // TEX_SOFT1_FRAME
+    {kGround, {1, 0, 320, 46, 85, 46}},   // TEX_SOFT2_FRAME
+    {kStatus, {0, 0, 106, 1, 10, 5}},     // TEX_AM
+    {kStatus, {0, 0, 106, 7, 10, 5}},     // TEX_PM
 }};
 
 Entry EntryOf(int texture) {
   if (texture >= P::TEX_BATTERY0) {
     const int level = texture - P::TEX_BATTERY0;
-    return {STATUS, {0, 0, 21 * (level % 5), 15 + 12 * (level / 5), 21, 11}};
+    return {kStatus, {0, 0, 21 * (level % 5), 15 + 12 * (level / 5), 21, 11}};
   }
   if (texture >= P::TEX_0)
-    return {STATUS, {0, 0, 2 + 10 * (texture - P::TEX_0), 1, texture == P::TEX_COLON ? 3 : 8, 10}};
-  Entry entry = ENTRIES.at(texture);
+    return {kStatus, {0, 0, 2 + 10 * (texture - P::TEX_0), 1, texture == P::TEX_COLON ? 3 : 8, 10}};
+  Entry entry = kEntries.at(texture);
   // Developers' builds have seven small keys in a row.
   if (Config::DEBUG && (texture == P::TEX_SBUTTON || texture == P::TEX_SBUTTON_L))
     entry.texture.w -= 37;
@@ -70,14 +70,14 @@ struct TimeOfDay {
 
 /// The calendar is only asked once a minute.
 TimeOfDay Now() {
-  constexpr int MINUTE = 60'000;
+  constexpr int kMinute = 60'000;
   static int64_t knownMinute = -1;
   static TimeOfDay known;
-  if (const int64_t now = JSystem::CurrentTimeMillis(); now / MINUTE != knownMinute) {
+  if (const int64_t now = JSystem::CurrentTimeMillis(); now / kMinute != knownMinute) {
     JCalendar calendar = JCalendar::GetInstance();
     calendar.SetTimeInMillis(now);
     known = {calendar.Get(JCalendar::HOUR_OF_DAY), calendar.Get(JCalendar::MINUTE)};
-    knownMinute = now / MINUTE;
+    knownMinute = now / kMinute;
   }
   return known;
 }
@@ -85,14 +85,14 @@ TimeOfDay Now() {
 }  // namespace
 
 void KeypadPictures::Load(const JarInflater& archive) {
-  sheets[KEYS].Load(archive, u"keypad01.png");
-  sheets[GROUND].Load(archive, u"keypad02.png");
-  sheets[STATUS].Load(archive, u"battery.png");
+  sheets[kKeys].Load(archive, u"keypad01.png");
+  sheets[kGround].Load(archive, u"keypad02.png");
+  sheets[kStatus].Load(archive, u"battery.png");
   // Sheets of other widths are cut off behind their last picture.
   const bool padded =
-      std::ranges::count(std::array{384, 512, 576, 768}, sheets[KEYS].ImageWidth()) > 0;
-  sheets[KEYS].SetLayoutWidth(padded ? 512 : 484);
-  sheets[GROUND].SetLayoutWidth(padded ? 512 : 405);
+      std::ranges::count(std::array{384, 512, 576, 768}, sheets[kKeys].ImageWidth()) > 0;
+  sheets[kKeys].SetLayoutWidth(padded ? 512 : 484);
+  sheets[kGround].SetLayoutWidth(padded ? 512 : 405);
 }
 
 void KeypadPictures::Unload() {

@@ -10,8 +10,8 @@ namespace {
 
 using V = TouchVocabulary;
 
-constexpr int END_ROW_SLACK = 10;
-constexpr int BAR_ROOM = 20;
+constexpr int kEndRowSlack = 10;
+constexpr int kBarRoom = 20;
 
 void ForEachArea(const SurfaceBase& view, int id, const auto& visit) {
   for (int i = 0; i < view.GetComponentLength(); ++i) {
@@ -53,11 +53,11 @@ void WidenEnds(const SurfaceBase& view, ListEnds& ends) {
     ends.bottomTouched |= atBottom && touched;
     ends.left = std::min(ends.left, row.x);
     ends.right = std::max(ends.right, row.x + row.width);
-    if (atTop) row.y -= END_ROW_SLACK;
-    row.height += (atTop + atBottom) * END_ROW_SLACK;
+    if (atTop) row.y -= kEndRowSlack;
+    row.height += (atTop + atBottom) * kEndRowSlack;
   });
-  ends.top -= END_ROW_SLACK;
-  ends.bottom += END_ROW_SLACK;
+  ends.top -= kEndRowSlack;
+  ends.bottom += kEndRowSlack;
 }
 
 /// They only exist for a finger that is on the list's end or already on them.
@@ -74,8 +74,8 @@ void AddAreasBeyond(SurfaceBase& view, const ListEnds& ends, const TouchComponen
 
 void GiveRoomToRows(const SurfaceBase& view, TouchComponent& bar) {
   bar.option->flag |= TouchOption::FLAG_MIN_PRIORITY;
-  bar.x += BAR_ROOM;
-  ForEachArea(view, V::ID_SLIST, [](TouchComponent& row) { row.width += BAR_ROOM; });
+  bar.x += kBarRoom;
+  ForEachArea(view, V::ID_SLIST, [](TouchComponent& row) { row.width += kBarRoom; });
 }
 
 void ScrollToCursor(const TouchComponent& area, const ScrollRange& range, int cursor) {

@@ -21,9 +21,9 @@
 namespace game {
 namespace {
 
-constexpr int ARROWS = 4;
-constexpr int SLIDE_EASING = 100;
-enum KeyFrame { RELEASED, PRESSED };
+constexpr int kArrows = 4;
+constexpr int kSlideEasing = 100;
+enum KeyFrame { kReleased, kPressed };
 
 const ResourceManager& Common() {
   return *AppData::GetInstance().resCom_;
@@ -92,7 +92,7 @@ int SidePad::GetShift() const {
 
 int SidePad::Slide(int from, int to, int step) {
   return step >= SIDE_PAD_OPEN_MAX ? to
-                                   : Graph::Easing(from, to, SIDE_PAD_OPEN_MAX, step, SLIDE_EASING);
+                                   : Graph::Easing(from, to, SIDE_PAD_OPEN_MAX, step, kSlideEasing);
 }
 
 void SidePad::Draw(Graphics& g, int logicalWidth) {
@@ -157,9 +157,9 @@ void SidePad::DrawPanels(Graphics& g, const Layout& layout) const {
 
 /// The keys shrink where the margin is narrower than the cross of arrows.
 void SidePad::FitKeys(Layout& layout) const {
-  Rect cross = PlaceKey(layout, 0, RELEASED);
-  for (int index = 1; index < ARROWS; ++index)
-    cross = Geometry::CompositeRect(cross, PlaceKey(layout, index, RELEASED));
+  Rect cross = PlaceKey(layout, 0, kReleased);
+  for (int index = 1; index < kArrows; ++index)
+    cross = Geometry::CompositeRect(cross, PlaceKey(layout, index, kReleased));
   if (layout.margin < cross.Width) layout.scale = layout.scale * layout.margin / cross.Width;
 }
 
@@ -170,16 +170,16 @@ Rect SidePad::PlaceKey(const Layout& layout, int index, int frame) const {
   Rect place(RectF(key.offsetX + fine * sprite.X(), key.offsetY + fine * sprite.Y(),
                    fine * sprite.W(), fine * sprite.H()) *
              layout.scale);
-  place.X += layout.margin + (index < ARROWS ? 0 : layout.gameWidth);
+  place.X += layout.margin + (index < kArrows ? 0 : layout.gameWidth);
   return place;
 }
 
 void SidePad::DrawKey(Graphics& g, const Layout& layout, int index) {
   Key& key = keys_[index];
-  const bool arrow = index < ARROWS;
+  const bool arrow = index < kArrows;
   const bool pressed =
       arrow ? view_.CheckTouch(ID_SIDE_KEY, key.id) : view_.CheckFirstTouch(ID_SIDE_KEY, key.id);
-  const int frame = pressed ? PRESSED : RELEASED;
+  const int frame = pressed ? kPressed : kReleased;
   Rect place = PlaceKey(layout, index, frame);
   if (IsOpen()) key.place = place;
   place.X = Slide(place.X + (arrow ? -layout.margin : layout.margin), place.X, sideOpenFrame_);
@@ -188,7 +188,7 @@ void SidePad::DrawKey(Graphics& g, const Layout& layout, int index) {
 }
 
 void SidePad::Flash(int index, const Rect& place) const {
-  ButtonPicture picture = PictureOf(Layer(anim::com::SIDE_KEYS, PRESSED, index));
+  ButtonPicture picture = PictureOf(Layer(anim::com::SIDE_KEYS, kPressed, index));
   picture.width = place.Width;
   picture.height = place.Height;
   TouchEffectManager::GetInstance().AddEffect(view_, TouchEffect::ID_BUTTON, place.X, place.Y,
@@ -204,7 +204,7 @@ void SidePad::RegisterKeys(const Layout& layout) const {
   // A touch between the arrows must not reach the game below.
   if (IsOpen()) {
     Rect cross = ReachOf(keys_[0].id, keys_[0].place);
-    for (int index = 1; index < ARROWS; ++index)
+    for (int index = 1; index < kArrows; ++index)
       cross = Geometry::CompositeRect(cross, ReachOf(keys_[index].id, keys_[index].place));
     add(cross, 0, nullptr);
   }

@@ -125,10 +125,10 @@ int SurfaceManager::ChoosePadMode(const Room& room) {
 int SurfaceManager::GetPadHeight(const Room& room) {
   if (GamePad::GetInstance().GetMode() == GamePad::MODE_FULL) return PadPixels(GamePad::SizeFull());
   // The small keypad gets lower as the window gets squatter.
-  constexpr int SLIM_PERCENT = 55, SQUAT_PERCENT = 65, SQUAT_SIZE = 65;
+  constexpr int kSlimPercent = 55, kSquatPercent = 65, kSquatSize = 65;
   const int percent = room.width * 100 / std::max(room.height, 1);
-  const int height = Graph::Easing(PadPixels(GamePad::SIZE_PLAIN), PadPixels(SQUAT_SIZE),
-                                   SQUAT_PERCENT - SLIM_PERCENT, percent - SLIM_PERCENT, 0);
+  const int height = Graph::Easing(PadPixels(GamePad::SIZE_PLAIN), PadPixels(kSquatSize),
+                                   kSquatPercent - kSlimPercent, percent - kSlimPercent, 0);
   return std::min(height, room.below - Canvas::GetInstance().GetStatusBarHeight());
 }
 

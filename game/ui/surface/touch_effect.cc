@@ -14,7 +14,7 @@ namespace game {
 namespace {
 
 /// An effect's look changes in steps of this length.
-constexpr int STEP_MILLISECONDS = 50;
+constexpr int kStepMilliseconds = 50;
 
 /// What slows down stops rather than turns back.
 void Move(float& place, float& speed, float acceleration, float seconds) {
@@ -71,7 +71,7 @@ bool TouchEffect::Frame() {
 
 void TouchEffect::Draw(Graphics& g) const {
   const int64_t elapsed = JSystem::CurrentTimeMillis() - time_;
-  const int age = static_cast<int>(std::clamp<int64_t>(elapsed / STEP_MILLISECONDS, 0, 255));
+  const int age = static_cast<int>(std::clamp<int64_t>(elapsed / kStepMilliseconds, 0, 255));
   switch (id_) {
     case ID_BUTTON:
       return DrawFading(g, std::get<ButtonPicture>(arg_), x_, y_, 160 - 18 * age, 2.5f * age);
@@ -98,9 +98,9 @@ void TouchEffect::DrawFading(Graphics& g, const ButtonPicture& picture, float x,
 }
 
 void TouchEffect::DrawBuildTab(Graphics& g, int age) const {
-  constexpr int CHOSEN = 1;
+  constexpr int kChosen = 1;
   const ResourceManager& common = *AppData::GetInstance().resCom_;
-  const Sprite tab = GetSeb(common, anim::com::TAB).GetSprite(CHOSEN, 0);
+  const Sprite tab = GetSeb(common, anim::com::TAB).GetSprite(kChosen, 0);
   if (!tab) return;
   const RectF source = Rect(tab.U(), tab.V(), tab.W(), tab.H());
   const ButtonPicture picture{common.GetImage(tab.TexId()),

@@ -28,7 +28,7 @@ struct Fit {
 };
 
 /// Kinds that are not listed have no margins, share and are cut.
-constexpr Fit FITS[] = {
+constexpr Fit kFits[] = {
     {V::ID_TITLEMENU, {10, 10, 10, 10}},
     {V::ID_DLGPAGE, {120, 120, 120, 20}},
     {V::ID_DLGCMD, {31, 31, 18, 18}},
@@ -51,8 +51,8 @@ constexpr Fit FITS[] = {
 };
 
 Fit FitOf(int id) {
-  const Fit* fit = std::ranges::find(FITS, id, &Fit::id);
-  return fit == std::end(FITS) ? Fit{} : *fit;
+  const Fit* fit = std::ranges::find(kFits, id, &Fit::id);
+  return fit == std::end(kFits) ? Fit{} : *fit;
 }
 
 bool Touches(const TouchComponent& area, int x, int y, int w, int h) {

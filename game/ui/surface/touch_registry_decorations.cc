@@ -8,8 +8,8 @@
 namespace game {
 namespace {
 
-constexpr int HINT_COLOR = static_cast<int>(0xFFEF9A16);
-constexpr int THUMB_WIDTH = 5;
+constexpr int kHintColor = static_cast<int>(0xFFEF9A16);
+constexpr int kThumbWidth = 5;
 
 /// An option's arguments may name another rectangle to light up than the control's.
 void FillLit(const TouchRegistry::Control& control, int color, int sourceRatio, int targetRatio) {
@@ -60,7 +60,7 @@ void TouchRegistry::DecorateByKind(Control& control) {
 }
 
 void TouchRegistry::DecorateTrackBar(Control& control) {
-  constexpr size_t COLUMNS = 4;
+  constexpr size_t kColumns = 4;
   Graphics& g = *control.g;
   Rect& area = control.area;
   const int top = area.Y + (area.Height - 4) / 2;
@@ -68,8 +68,8 @@ void TouchRegistry::DecorateTrackBar(Control& control) {
   g.FillRect(area.X + 1, top, area.Width - 2, 4);
   g.FillRect(area.X, top + 1, area.Width, 2);
 
-  const bool hasCells = control.option && control.option->dragCell.size() > COLUMNS;
-  const int lastPlace = hasCells ? control.option->dragCell[COLUMNS] - 1 : 0;
+  const bool hasCells = control.option && control.option->dragCell.size() > kColumns;
+  const int lastPlace = hasCells ? control.option->dragCell[kColumns] - 1 : 0;
   int knob = area.X;
   if (lastPlace > 0)
     knob += std::clamp(GameView::Get(control.value), 0, lastPlace) * ((area.Width - 2) / lastPlace);
@@ -90,7 +90,7 @@ void TouchRegistry::DecorateScrollBar(Control& control) {
                                    range.rows - 1, range.visible, grabbed, style);
   if (!thumb) return;
   if (grabbed) return FollowFinger(control, range, *thumb);
-  control.area = {control.area.X, thumb->top, THUMB_WIDTH, thumb->height};
+  control.area = {control.area.X, thumb->top, kThumbWidth, thumb->height};
 }
 
 void TouchRegistry::DecorateByFlags(const Control& control) const {
@@ -100,12 +100,12 @@ void TouchRegistry::DecorateByFlags(const Control& control) const {
   }
   if (control.Has(TouchOption::FLAG_TOUCH_F_RECT) && !IsChosen(control.value)) {
     const int alpha = static_cast<int>(96 * FastMath::Sin(loopFrame_ % 45 * 4));
-    FillLit(control, HINT_COLOR, alpha, 255 - alpha);
+    FillLit(control, kHintColor, alpha, 255 - alpha);
   }
   if (control.Has(TouchOption::FLAG_TOUCH_RECT)) {
     const Rect& area = control.area;
     const int inset = loopFrame_ / 12 % 2;
-    const ColorScope colored(*control.g, HINT_COLOR);
+    const ColorScope colored(*control.g, kHintColor);
     control.g->DrawRect(area.X + inset, area.Y + inset, area.Width - 2 * inset,
                         area.Height - 2 * inset);
   }

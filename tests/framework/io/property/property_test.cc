@@ -20,12 +20,12 @@ Ints ToVector(const PropertyEntries<int32_t>& entries) {
   return {entries.begin(), entries.end()};
 }
 
-constexpr char EMPTY[] =
+constexpr char kEmpty[] =
     "00000005 00000000 00000000 00000001 00000000 00000002 00000000 00000003 00000000"
     "00000004 00000000";
 
 TEST(Property, WritesFiveSectionsWhateverItHolds) {
-  EXPECT_EQ(Property().ToByteArray(), FromHex(EMPTY));
+  EXPECT_EQ(Property().ToByteArray(), FromHex(kEmpty));
   EXPECT_EQ(WithInts({1, -1}).ToByteArray(),
             FromHex("00000005 00000000 00000000 00000001 00000002 00000001 FFFFFFFF"
                     "00000002 00000000 00000003 00000000 00000004 00000000"));

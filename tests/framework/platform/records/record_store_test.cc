@@ -142,17 +142,17 @@ int InProcess(Work work, std::chrono::microseconds life = std::chrono::microseco
 }
 
 TEST_F(RecordStoreTest, KeepsTheOldSaveOrTheNewOneWhenTheProgramIsKilled) {
-  constexpr size_t SAVE_SIZE = 130000;
-  RecordStore::WriteRecord(0, 1, Bytes(SAVE_SIZE, 0));
+  constexpr size_t kSaveSize = 130000;
+  RecordStore::WriteRecord(0, 1, Bytes(kSaveSize, 0));
   // Killed ever later, until it was in the middle of some saves on any disk.
   int saved = 0;
   for (int round = 0; saved < 20; ++round) {
     const auto saveForEver = [&]() -> int {
-      for (uint8_t mark = 1;; ++mark) RecordStore::WriteRecord(0, 1, Bytes(SAVE_SIZE, mark));
+      for (uint8_t mark = 1;; ++mark) RecordStore::WriteRecord(0, 1, Bytes(kSaveSize, mark));
     };
     EXPECT_EQ(InProcess(saveForEver, std::chrono::microseconds(round * 297)), -1);
     const Bytes save = RecordStore::ReadRecord(0, 1);
-    ASSERT_EQ(save, Bytes(SAVE_SIZE, save.at(0)));
+    ASSERT_EQ(save, Bytes(kSaveSize, save.at(0)));
     saved += save[0] != 0;
   }
 }
