@@ -45,14 +45,4 @@ class Transform {
   Graphics& g_;
 };
 
-/// Texts are set in this size while it lives.
-class FontSize {
- public:
-  FontSize(Graphics& g, int size) : g_(g) { g.PushFont(size); }
-  ~FontSize() { g_.PopFont(); }
-
- private:
-  Graphics& g_;
-};
-
 }  // namespace game::paint

@@ -160,9 +160,8 @@ void BootForm::Draw(Graphics& g) {
 void BootForm::DrawCaption(Graphics& g) {
   const int dots = bowWait_ > 0 ? 0 : BootScene::CountDots(frame_);
   if (state_ == STATE_REGIST) {
-    g.PushFont(En() ? 10 : 11);
+    const paint::FontSize font(g, En() ? 10 : 11);
     BootScene::DrawCaption(g, u"ﾊﾞｰｼﾞｮﾝﾁｪｯｸ中", dots, -8);
-    g.PopFont();
   } else {
     BootScene::DrawBar(g, loader_->loadCnt_, loader_->loadMax_);
     BootScene::DrawCaption(g, state_ == STATE_DOWNLOAD ? u"初回起動中" : u"ｱﾌﾟﾘ起動中", dots, 0);

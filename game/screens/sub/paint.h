@@ -109,7 +109,17 @@ class Opacity {
   Graphics& g_;
 };
 
-/// English texts are set in this size while it lives.
+/// Texts are set in this size while it lives.
+class FontSize {
+ public:
+  FontSize(Graphics& g, int size) : g_(g) { g.PushFont(size); }
+  ~FontSize() { g_.PopFont(); }
+
+ private:
+  Graphics& g_;
+};
+
+/// The same for English texts alone.
 class EnglishFont {
  public:
   EnglishFont(Graphics& g, int size);

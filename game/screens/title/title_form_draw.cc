@@ -31,14 +31,13 @@ bool NeedsSubtitle() {
 
 void DrawSubtitle(Graphics& g) {
   constexpr std::u16string_view kTitle = u"ミルテ物語";
-  g.PushFont(9);
+  const paint::FontSize small(g, 9);
   const int width = std::max(g.StringWidth(kTitle), 80);
   {
     const paint::Opacity shade(g, 96);
     paint::Fill(g, {119 - width / 2, 129, width + 2, g.GetFont().GetHeight() + 2}, 0x000000);
   }
   paint::Text(g, kTitle, 120, 130, paint::kWhite, paint::kCentre);
-  g.PopFont();
 }
 
 void DrawBuildFacts(Graphics& g) {

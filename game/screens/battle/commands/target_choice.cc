@@ -86,11 +86,10 @@ void TargetChoice::DrawBeside(Graphics& g, Pixel corner) const {
       paint::Fill(g, bar, paint::kChosen);
       paint::Common(g, anim::com::HAND_RIGHT, bar.X - 7, bar.Y + 8);
     }
-    g.PushFont(10);
+    const paint::FontSize small(g, 10);
     paint::TextIn(g, enemy.GetName(), {bar.X + 2, bar.Y, 72, 15},
                   IsMarked(index) ? paint::kBlack : paint::kWhite);
     paint::TextIn(g, ailments_[index].brief, {bar.X + 82, bar.Y + 2, 70, 12}, paint::kWhite);
-    g.PopFont();
     AddTargetTouches(g, bar, enemy, GameView::VALUE_BATTLE_SUB_INPUT | index);
     bar.Y += kRowPitch;
   }

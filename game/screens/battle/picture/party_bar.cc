@@ -45,9 +45,8 @@ void DrawEmptySlot(Graphics& g, int slot) {
 }
 
 void DrawCompanionName(Graphics& g, const Fighter& companion, int left, int color) {
-  g.PushFont(10);
+  const paint::FontSize small(g, 10);
   paint::TextIn(g, companion.GetName(), {left + 16, 5, 58, 12}, color);
-  g.PopFont();
 }
 
 void DrawFallen(Graphics& g, const Fighter& companion, int slot) {
@@ -78,9 +77,10 @@ void DrawGauge(Graphics& g, const BattleScene& scene, const Fighter& companion, 
   const bool low = gauge.param == Fighter::PARAM_HP && companion.IsBadlyHurt();
   const int hundredths = ShownHundredths(scene, companion.GetNowParam(gauge.param));
   const int percent = std::min(hundredths / std::max(companion.GetMaxParam(gauge.param), 1), 100);
-  g.PushFont(10);
-  paint::Text(g, gauge.label, left + 5, gauge.labelY, 0x6BA6B2);
-  g.PopFont();
+  {
+    const paint::FontSize small(g, 10);
+    paint::Text(g, gauge.label, left + 5, gauge.labelY, 0x6BA6B2);
+  }
   paint::Number(g, low ? anim::com::DIGITS_ORANGE : anim::com::DIGITS_BLUE, hundredths / 100,
                 left + 24, gauge.numberY);
   paint::Fill(g, {left + 17, gauge.numberY + 11, kWidth, 2}, 0x4D4D4D);

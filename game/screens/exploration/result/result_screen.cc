@@ -154,9 +154,8 @@ class ResultScreen : public SubScreen {
     const int x = ViewWidth() / 2, y = 167 + Linear(0, -40, 10, frame_);
     const bool japanese = MyFormBase::Jp();
     paint::WindowItem(g, anim::windowitem::END_BANNER, x, y);
-    g.PushFont(japanese ? 20 : 11);
+    const paint::FontSize font(g, japanese ? 20 : 11);
     paint::BoldText(g, u"探検終了", x, y + (japanese ? 4 : 8), 0xF6E60A, 0x926849, paint::kCentre);
-    g.PopFont();
   }
 
   /// How far behind the player the first chest is.
