@@ -13,7 +13,7 @@
 namespace game {
 namespace {
 
-constexpr int kRebuilt = 0;
+enum SignFrame { kCanBeRebuilt, kFellBack };
 
 Pixel SignOrigin(const MapChip& chip) {
   return {chip.GetDrawX() + Map::STEP_X, chip.GetDrawHeightY()};
@@ -22,15 +22,21 @@ Pixel SignOrigin(const MapChip& chip) {
 }  // namespace
 
 void DrawRebuildSign(Graphics& g, Pixel viewOffset, const MapChip& chip) {
+  Building& building = *chip.building_;
   const Pixel origin = viewOffset + SignOrigin(chip);
-  paint::Game(g, anim::game::REBUILD_MARK, origin.x, origin.y, kRebuilt);
+  if (building.rebuildOk_) {
+    paint::Game(g, anim::game::REBUILD_MARK, origin.x, origin.y, kCanBeRebuilt);
+  } else if (building.downGradeFrame_ > 0) {
+    paint::Game(g, anim::game::REBUILD_MARK, origin.x, origin.y - building.downGradeFrame_-- / 2,
+                kFellBack);
+  }
 }
 
 const MapChip* GetSignedChipAt(Pixel point) {
   const Player& player = AppData::GetPlayer();
   if (!player.IsCurrentMapIsHome()) return nullptr;
   const Rect sign =
-      GetSeb(*AppData::GetInstance().resGame_, anim::game::REBUILD_MARK).GetBRect(kRebuilt);
+      GetSeb(*AppData::GetInstance().resGame_, anim::game::REBUILD_MARK).GetBRect(kCanBeRebuilt);
   for (const MapChip& chip : player.GetCurrentMap().mapchips_) {
     const Pixel off = point - SignOrigin(chip);
     if (chip.building_ && chip.building_->rebuildOk_ && sign.Contains(off.x, off.y)) return &chip;

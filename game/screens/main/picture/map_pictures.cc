@@ -21,8 +21,6 @@
 namespace game {
 namespace {
 
-constexpr int kFallenBack = 1;  // of the sign that a building can be rebuilt
-
 /// Fills the view with what shows where there is no ground: by itself, the colour of the hour.
 /// Pushes an image clip that keeps the ground inside it.
 void BeginGround(Graphics& g, const MapCamera& camera,
@@ -63,18 +61,12 @@ void DrawDepthChecks(Graphics& g) {
 }
 
 void DrawBuildingMark(Graphics& g, const MapChip& chip, Pixel offset) {
-  Building& building = *chip.building_;
-  const int x = offset.x + chip.GetDrawX(), y = offset.y + chip.GetDrawHeightY();
   if (chip.GetModel().CheckType(ChipModel::TYPE_DOJO) &&
       !AppData::GetPlayer().GetMaster(chip.GetAX(), chip.GetAY())) {
-    paint::Game(g, anim::game::NO_MASTER, x + 6, y - 12);
+    paint::Game(g, anim::game::NO_MASTER, offset.x + chip.GetDrawX() + 6,
+                offset.y + chip.GetDrawHeightY() - 12);
   }
-  if (building.rebuildOk_) {
-    DrawRebuildSign(g, offset, chip);
-  } else if (building.downGradeFrame_ > 0) {
-    paint::Game(g, anim::game::REBUILD_MARK, x + 30, y - building.downGradeFrame_-- / 2,
-                kFallenBack);
-  }
+  DrawRebuildSign(g, offset, chip);
 }
 
 void DrawAreaFigures(Graphics& g, const MapChip& gate, Pixel offset, int frame) {
