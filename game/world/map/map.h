@@ -166,6 +166,7 @@ class Map : public MapPlaces, public Isometric {
   int id_ = 0;  // the island
   Grid<MapChip> mapchips_;
   std::vector<Fog> fog_;
+  std::optional<int> horizon_;  // while a screen lets land come; else the top of what is shown
   std::optional<Castaway> castaway_;
   int curX_ = 0, curY_ = 0;  // where the cursor starts
 
@@ -176,6 +177,7 @@ class Map : public MapPlaces, public Isometric {
   bool seaDrawUpdata_ = false;  // whoever keeps the picture of the ground clears it
 
  private:
+  int GetHorizon() const { return horizon_.value_or(bbox_.Y); }
   void LoadMap(int index, bool createBuild);
   void UpdateLooksAndPlaces(bool sand);
   void SetCursorStart(Pixel place);

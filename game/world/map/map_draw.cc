@@ -216,7 +216,7 @@ void Map::DrawOffScreen(Graphics& g, int ofX, int ofY) {
 }
 
 void Map::DrawOpenSea(Graphics& g, int ofX, int ofY, const Rect& view) const {
-  const int horizon = ofY + bbox_.Y;
+  const int horizon = ofY + GetHorizon();
   g.PushImageClip(view.X, horizon, view.Width, std::max(view.Bottom() - horizon, 0));
   const Rect shown(view.X - ofX, view.Y - ofY, view.Width, view.Height);
   ForEachCellIn(shown, {STEP_X, STEP_Y}, [&](Cell cell) {
@@ -229,7 +229,7 @@ void Map::DrawOpenSea(Graphics& g, int ofX, int ofY, const Rect& view) const {
 }
 
 void Map::DrawFogInFront(Graphics& g, int ofX, int ofY, const Rect& view) const {
-  const int horizon = std::max(view.Y - ofY, bbox_.Y - CHIP_H);
+  const int horizon = std::max(view.Y - ofY, GetHorizon() - CHIP_H);
   const Rect shown(view.X - ofX, horizon, view.Width, view.Bottom() - ofY + CHIP_H - horizon);
   ForEachCellIn(shown, {STEP_X, STEP_Y}, [&](Cell cell) {
     if (cell.x < GetWidthNum() && cell.y < GetHeightNum()) return;

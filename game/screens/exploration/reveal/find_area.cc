@@ -35,6 +35,8 @@ class FindArea : public AreaScene {
     for (int place = 0; Piece & piece : pieces_) {
       piece.drop = std::max(1, (++place) / kDropsAFrame);
     }
+    horizon_ = map_->bbox_.Y;
+    for (const Piece& piece : pieces_) horizon_ = std::min(horizon_, piece.chip->GetDrawY());
     flashStart_ = pieces_.back().drop + drop::kLanded + 1;
     figuresStart_ = flashStart_ + lastColumn + kFlashFrames + 1;
     const int figures = static_cast<int>(area_.eventObj_.size());
@@ -77,6 +79,7 @@ class FindArea : public AreaScene {
 
   void Open() {
     map_->fog_.clear();
+    map_->horizon_.reset();
     RevealArea(area_);
   }
 
@@ -89,6 +92,8 @@ class FindArea : public AreaScene {
   }
 
   void LayFog() {
+    // The sea grows under the falling fog, or it would jump once the area is open.
+    map_->horizon_ = Linear(map_->bbox_.Y, horizon_, flashStart_, frame_);
     const bool clear = AppData::CheckQuality();
     map_->fog_.clear();
     for (const Piece& piece : pieces_) {
@@ -126,6 +131,7 @@ class FindArea : public AreaScene {
   }
 
   int frame_ = 0;
+  int horizon_ = 0;  // with the area
   int flashStart_ = 0, figuresStart_ = 0, titleStart_ = 0;
 };
 

@@ -139,6 +139,23 @@ TEST_F(RevealTest, NewLandComesInTheColoursOfTheHour) {
   play(CreateBreakArea(area), hasLifted, "fog_lifts");
 }
 
+TEST_F(RevealTest, TheHorizonMovesOnGentlyWithNewLand) {
+  Area& area = FirstArea();
+  area.hide_ = true;
+  player().UpdataMapInfo();
+  const Map& home = player().GetHomeMap();
+  const int before = home.bbox_.Y;
+  Open(CreateFindArea(area));
+  for (int frame = 0, last = before; area.hide_ && frame < 600; ++frame) {
+    Step();
+    const int horizon = home.horizon_.value_or(home.bbox_.Y);
+    ASSERT_LE(std::abs(horizon - last), 4);
+    last = horizon;
+  }
+  EXPECT_LT(home.bbox_.Y, before);
+  EXPECT_FALSE(home.horizon_);
+}
+
 TEST_F(RevealTest, AnAreaIsClearedOnceItsFogHasLiftedOffWhoeverWaitsThere) {
   Area& wood = app().areaList_[1];
   ASSERT_NE(wood.clearFindChar_, -1);
