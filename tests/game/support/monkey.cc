@@ -28,7 +28,7 @@ constexpr PlayedGame::Size kSizes[] = {PlayedGame::kWide, PlayedGame::kTall, {60
 /// For the device's boxes. A question takes the numbers as its buttons; an entry takes any as a
 /// name.
 constexpr const char16_t* kAnswers[] = {
-    u"4",    u"8",       u"",      u" ", u"Bo", u"WWWWWWWW", u"ながいなまえです",
+    u"4",    u"8",       u"",     u" ", u"Bo", u"WWWWWWWW", u"ながいなまえです",
     u"<co=", u"<0><br>", u"a,%s", u"🐒"};
 
 std::string NameOfTop() {
