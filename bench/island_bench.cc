@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "bench/limit.h"
-#include "game/data/island.h"
 #include "game/data/vehicle_model.h"
 #include "game/state/app_data.h"
 #include "game/world/vehicle/vehicle.h"

@@ -1,5 +1,4 @@
 #include "framework/app/application.h"
-#include "framework/app/splash_screen.h"
 #include "framework/app/xbox_manager.h"
 #include "framework/input/canvas/canvas.h"
 #include "framework/input/kinput.h"

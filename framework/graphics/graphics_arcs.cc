@@ -3,7 +3,6 @@
 
 #include "framework/graphics/graphics.h"
 #include "framework/graphics/graphics_scopes.h"
-#include "framework/graphics/mesh/material.h"
 #include "framework/util/math/fast_math.h"
 
 namespace velmo::loom {

@@ -4,7 +4,6 @@
 #include <string>
 
 #include "framework/settings/run_state.h"
-#include "framework/util/log.h"
 #include "host/base/text.h"
 #include "host/files/picture.h"
 #include "host/gpu/renderer.h"

@@ -9,7 +9,6 @@
 #include "host/base/text.h"
 #include "host/files/preferences.h"
 #include "javalib/exceptions.h"
-#include "javalib/numbers.h"
 #include "javalib/ui_thread.h"
 
 namespace velmo::loom {

@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "game/data/battle/motion.h"
 #include "game/data/consumables.h"
 #include "game/data/enemy.h"
 #include "game/fighters/actions/action_interpreter.h"

@@ -2,7 +2,6 @@
 #include "framework/forms/manager/save_recorder_base.h"
 #include "framework/online/device/notify_manager.h"
 #include "framework/online/velmo_base.h"
-#include "framework/platform/boxes/dialog.h"
 #include "framework/platform/boxes/fep_panel.h"
 #include "framework/resources/sound/sound_player.h"
 #include "framework/settings/config.h"

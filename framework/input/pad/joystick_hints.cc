@@ -11,7 +11,6 @@
 #include "framework/io/files/player_prefs.h"
 #include "framework/lang/language.h"
 #include "framework/resources/zuvareza.h"
-#include "framework/settings/config.h"
 #include "framework/settings/run_state.h"
 #include "framework/util/reflection/class_name.h"
 #include "framework/util/text/string_util.h"

@@ -3,7 +3,6 @@
 #include <mutex>
 
 #include "framework/platform/application_screen.h"
-#include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/settings/config.h"
 #include "framework/settings/display_metrics.h"
 #include "javalib/ui_thread.h"

@@ -9,7 +9,6 @@
 #include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/settings/run_state.h"
 #include "framework/util/geometry/size.h"
-#include "host/base/text.h"
 #include "host/system/system.h"
 #include "host/window/screen.h"
 

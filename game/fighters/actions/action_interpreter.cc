@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "framework/util/math/graph.h"
-#include "game/data/battle/motion.h"
-#include "game/data/consumables.h"
 #include "game/fighters/saved_fields.h"
 #include "game/state/app_data.h"
 #include "host/base/failures.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <iterator>
 
-#include "game/data/chip_model.h"
 #include "game/data/harvest.h"
 #include "game/data/survival.h"
 #include "game/island/human/human.h"

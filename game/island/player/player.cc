@@ -6,7 +6,6 @@
 #include "framework/platform/time/clock_time.h"
 #include "framework/settings/config.h"
 #include "game/data/island.h"
-#include "game/island/battle.h"
 #include "game/state/app_data.h"
 #include "game/world/map/map.h"
 #include "game/world/search/search_course.h"

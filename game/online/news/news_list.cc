@@ -1,6 +1,5 @@
 #include "game/online/news/news_list.h"
 
-#include "framework/util/exceptions.h"
 #include "framework/util/text/string_util.h"
 #include "javalib/jstring.h"
 

@@ -5,7 +5,6 @@
 #include "framework/input/canvas/canvas.h"
 #include "framework/platform/records/record_store.h"
 #include "framework/platform/time/clock_time.h"
-#include "framework/util/exceptions.h"
 #include "game/data/enemy.h"
 #include "game/island/human/human.h"
 #include "game/island/player.h"

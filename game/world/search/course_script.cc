@@ -2,12 +2,7 @@
 
 #include <vector>
 
-#include "game/data/battle/group.h"
-#include "game/data/character.h"
-#include "game/data/enemy.h"
-#include "game/data/fix_event.h"
 #include "game/data/survival.h"
-#include "game/data/talk.h"
 #include "game/state/my_config.h"
 #include "game/world/command_checks.h"
 

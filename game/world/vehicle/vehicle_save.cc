@@ -3,7 +3,6 @@
 
 #include "game/data/character.h"
 #include "game/data/island.h"
-#include "game/data/vehicle_model.h"
 #include "game/state/app_data.h"
 #include "game/util/fields.h"
 #include "game/world/command_checks.h"

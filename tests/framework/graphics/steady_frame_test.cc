@@ -1,6 +1,5 @@
 #include "framework/graphics/offscreen/offscreen.h"
 #include "framework/input/canvas/canvas.h"
-#include "framework/settings/config.h"
 #include "tests/framework/graphics/picture_test.h"
 #include "tests/support/allocations.h"
 

@@ -1,4 +1,3 @@
-#include "game/data/battle/group.h"
 #include "game/data/vehicle_model.h"
 #include "game/island/battle.h"
 #include "game/island/human/human.h"

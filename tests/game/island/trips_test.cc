@@ -2,7 +2,6 @@
 #include "game/data/enemy.h"
 #include "game/data/island.h"
 #include "game/data/survival.h"
-#include "game/numbers/events.h"
 #include "game/world/chart/world_map.h"
 #include "game/world/search/search_course.h"
 #include "tests/game/support/short_battle.h"

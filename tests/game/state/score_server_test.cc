@@ -4,7 +4,6 @@
 #include "game/util/online_settings.h"
 #include "host/base/text.h"
 #include "host/system/stepped_clock.h"
-#include "javalib/jthread.h"
 #include "tests/game/support/rules_fixture.h"
 #include "tests/server/stand_in_server.h"
 

@@ -2,7 +2,6 @@
 
 #include "framework/resources/image/image.h"
 #include "game/online/screens/strokes.h"
-#include "game/screens/base/number_texts.h"
 #include "game/screens/sub/texts.h"
 #include "game/screens/sub/widgets.h"
 #include "game/state/app_data.h"

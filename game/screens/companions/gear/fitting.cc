@@ -1,6 +1,5 @@
 #include "game/screens/companions/gear/fitting.h"
 
-#include "framework/util/math/graph.h"
 #include "game/data/battle/skill.h"
 #include "game/data/enemy.h"
 #include "game/data/equip.h"

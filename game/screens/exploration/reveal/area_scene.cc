@@ -1,6 +1,5 @@
 #include "game/screens/exploration/reveal/area_scene.h"
 
-#include "game/data/area.h"
 #include "game/island/player.h"
 #include "game/screens/exploration/motion.h"
 #include "game/screens/main/game_form.h"

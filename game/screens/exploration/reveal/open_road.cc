@@ -1,4 +1,3 @@
-#include "game/data/island.h"
 #include "game/data/world_chip_model.h"
 #include "game/island/trips/new_land.h"
 #include "game/numbers/world_animations.h"

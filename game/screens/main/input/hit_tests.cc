@@ -1,7 +1,6 @@
 #include "game/screens/main/input/hit_tests.h"
 
 #include "framework/util/math/velmo_math.h"
-#include "game/data/chip_model.h"
 #include "game/island/human/human.h"
 #include "game/island/player.h"
 #include "game/state/app_data.h"

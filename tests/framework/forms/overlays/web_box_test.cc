@@ -1,7 +1,6 @@
 #include "framework/forms/overlays/web_box.h"
 
 #include "framework/input/canvas/canvas.h"
-#include "framework/util/geometry/rect.h"
 #include "host/program/program.h"
 #include "tests/framework/platform/platform_fixture.h"
 

@@ -2,7 +2,6 @@
 
 #include "framework/resources/resource_manager.h"
 #include "framework/resources/seb/seb.h"
-#include "framework/util/geometry/rect.h"
 #include "tests/framework/graphics/text/text_test.h"
 #include "tests/framework/resources/contents.h"
 

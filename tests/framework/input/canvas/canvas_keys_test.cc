@@ -1,6 +1,5 @@
 #include <thread>
 
-#include "host/system/system.h"
 #include "tests/framework/input/canvas_fixture.h"
 
 namespace velmo::loom {

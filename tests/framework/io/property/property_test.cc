@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "framework/io/property/x_property.h"
-#include "javalib/byte_array_input_stream.h"
 #include "javalib/exceptions.h"
 #include "tests/framework/io/bytes.h"
 

@@ -1,7 +1,6 @@
 #include "framework/platform/plugin/velmo_plugin.h"
 
 #include "framework/platform/loom_util.h"
-#include "framework/settings/display_metrics.h"
 #include "framework/util/geometry/alignment.h"
 #include "framework/util/geometry/size.h"
 #include "tests/framework/platform/platform_fixture.h"

@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "game/data/battle/group.h"
 #include "game/data/battle/skill.h"
 #include "game/data/chip_model.h"
 #include "game/data/consumables.h"

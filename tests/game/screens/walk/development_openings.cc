@@ -4,7 +4,6 @@
 #include "game/data/rebuild.h"
 #include "game/data/research.h"
 #include "game/data/survival.h"
-#include "game/data/trophy.h"
 #include "game/island/building.h"
 #include "game/island/human/human.h"
 #include "game/screens/development/openers.h"

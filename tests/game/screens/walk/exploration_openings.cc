@@ -1,7 +1,6 @@
 #include "game/data/chip_model.h"
 #include "game/data/fix_event.h"
 #include "game/data/survival.h"
-#include "game/data/vehicle_model.h"
 #include "game/numbers/rows.h"
 #include "game/screens/exploration/openers.h"
 #include "host/input/input.h"

@@ -1,5 +1,4 @@
 #include "game/data/chip_model.h"
-#include "game/data/promotion/news.h"
 #include "game/data/talk.h"
 #include "game/screens/sub/menus/menus.h"
 #include "game/screens/sub/openers.h"
