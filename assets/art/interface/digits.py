@@ -4,7 +4,7 @@ import numpy as np
 
 from studio.archive import at
 from studio.lettering import SMALL, font, inked, ringed, written
-from studio.pixels import centred, figure, padded
+from studio.pixels import centred, colour, figure, padded
 
 BOLD = font(
     """
@@ -91,7 +91,11 @@ def full_set(ramp, tone, ring):
 
 
 def tiny():
-    frames = run(SMALL, DIGITS + "-", "snow", ring="blue1") + [None] * 35
+    """Digits on plates: rings of this size have ragged edges, in which a 4 or 7 is lost."""
+    dash = run(SMALL, "-", "snow", ring="blue1")
+    digits = run(SMALL, DIGITS, "snow", ring="blue1")
+    plates = [np.where(digit < 0, colour("blue1"), digit) for digit in digits]
+    frames = plates + dash + [None] * 35
     frames[12] = ringed(written("Lv", SMALL), "gold")
     frames[13] = centred(figure("..4.. .454. 44543 .433. .3.3.", "gold"), 11, 7)
     frames[45] = frames[10]
