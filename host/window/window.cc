@@ -1,6 +1,5 @@
 #include "host/window/window.h"
 
-#include <SDL.h>
 #include <X11/Xlib.h>
 #include <epoxy/gl.h>
 
@@ -14,206 +13,24 @@
 #include "host/files/packaged.h"
 #include "host/files/picture.h"
 #include "host/gpu/renderer.h"
-#include "host/input/input.h"
-#include "host/window/keys.h"
 #include "host/window/screen.h"
+#include "host/window/window_state.h"
 
 namespace host {
 namespace {
 
-struct State {
-  SDL_Window* window = nullptr;
-  SDL_GLContext context = nullptr;
-  Window::Size size;
-  Window::News news;
-  bool focused = true, hidden = false;
-};
-
-State state;
+WindowState& state = WindowState::now;
 
 void UpdateSize() {
   SDL_GL_GetDrawableSize(state.window, &state.size.width, &state.size.height);
 }
 
-/// Where the picture stands in the window: as large as fits, in the middle, pixels from the top.
-Area PictureArea(float width, float height) {
-  const auto window_width = static_cast<float>(state.size.width);
-  const auto window_height = static_cast<float>(state.size.height);
-  const float scale = std::min(window_width / width, window_height / height);
-  return {std::floor((window_width - width * scale) / 2),
-          std::floor((window_height - height * scale) / 2), width * scale, height * scale};
-}
-
-/// From window points to pixels of the screen's picture, from the top left.
-Vector2 ToScreen(float x, float y) {
-  int points_wide = 1, points_high = 1;
-  SDL_GetWindowSize(state.window, &points_wide, &points_high);
-  const auto width = static_cast<float>(Screen::Width());
-  const auto height = static_cast<float>(Screen::Height());
-  const Area area = PictureArea(width, height);
-  const float pixel_x = x * static_cast<float>(state.size.width) / static_cast<float>(points_wide);
-  const float pixel_y = y * static_cast<float>(state.size.height) / static_cast<float>(points_high);
-  return {(pixel_x - area.x) * width / area.width, (pixel_y - area.y) * height / area.height};
-}
-
-/// The way back, for the windows that the system opens near something.
+/// The way back from `ToScreen`, for the windows that the system opens near something.
 SDL_Rect ToWindow(const Area& at) {
-  const Vector2 origin = ToScreen(0, 0), unit = ToScreen(1, 1);
+  const Vector2 origin = state.ToScreen(0, 0), unit = state.ToScreen(1, 1);
   const float wide = unit.x - origin.x, high = unit.y - origin.y;  // of one point on the screen
   return {static_cast<int>((at.x - origin.x) / wide), static_cast<int>((at.y - origin.y) / high),
           static_cast<int>(at.width / wide), static_cast<int>(at.height / high)};
-}
-
-Vector2 FromBottom(Vector2 position) {
-  return {position.x, static_cast<float>(Screen::Height()) - position.y};
-}
-
-GuiEvent& AddEvent(GuiEvent::Kind kind) {
-  GuiEvent& event = state.news.events.emplace_back();
-  event.kind = kind;
-  int x = 0, y = 0;
-  SDL_GetMouseState(&x, &y);
-  event.position = ToScreen(static_cast<float>(x), static_cast<float>(y));
-  const SDL_Keymod modifiers = SDL_GetModState();
-  event.control = (modifiers & KMOD_CTRL) != 0;
-  event.shift = (modifiers & KMOD_SHIFT) != 0;
-  return event;
-}
-
-void TakeKey(const SDL_KeyboardEvent& key) {
-  const bool down = key.type == SDL_KEYDOWN, alt = (key.keysym.mod & KMOD_ALT) != 0;
-  if (down && key.keysym.sym == (alt ? SDLK_RETURN : SDLK_F11)) {
-    if (!key.repeat) Window::SetFullscreen(!Window::IsFullscreen());
-    return;
-  }
-  if (down && alt) return;  // with Alt, keys are meant for the desktop
-  const Key name = KeyOf(key.keysym);
-  if (!key.repeat) Input::ReportKey(name, down);
-  GuiEvent& event = AddEvent(down ? GuiEvent::Kind::kKeyDown : GuiEvent::Kind::kKeyUp);
-  event.key = name;
-  event.repeat = key.repeat != 0;
-  // As they were at that moment; a quick hand has let go of them by now.
-  event.control = (key.keysym.mod & KMOD_CTRL) != 0;
-  event.shift = (key.keysym.mod & KMOD_SHIFT) != 0;
-}
-
-void TakeMouseButton(const SDL_MouseButtonEvent& button) {
-  const bool down = button.type == SDL_MOUSEBUTTONDOWN;
-  const int number = button.button == SDL_BUTTON_LEFT    ? 0
-                     : button.button == SDL_BUTTON_RIGHT ? 1
-                                                         : 2;
-  const Vector2 at = ToScreen(static_cast<float>(button.x), static_cast<float>(button.y));
-  Input::ReportMouseMove(FromBottom(at));
-  Input::ReportMouseButton(number, down);
-  AddEvent(down ? GuiEvent::Kind::kPointerDown : GuiEvent::Kind::kPointerUp).position = at;
-}
-
-void TakeMouseMove(const SDL_MouseMotionEvent& motion) {
-  const Vector2 at = ToScreen(static_cast<float>(motion.x), static_cast<float>(motion.y));
-  Input::ReportMouseMove(FromBottom(at));
-  if (motion.state == 0) return;
-  auto& events = state.news.events;
-  const bool goes_on = !events.empty() && events.back().kind == GuiEvent::Kind::kPointerDrag;
-  (goes_on ? events.back() : AddEvent(GuiEvent::Kind::kPointerDrag)).position = at;
-}
-
-void TakeTouch(const SDL_TouchFingerEvent& finger) {
-  int width = 0, height = 0;
-  SDL_GetWindowSize(state.window, &width, &height);
-  const Vector2 at =
-      ToScreen(finger.x * static_cast<float>(width), finger.y * static_cast<float>(height));
-  const auto report = [&](Input::Finger what, GuiEvent::Kind kind) {
-    Input::ReportTouch(static_cast<long>(finger.fingerId), what, FromBottom(at));
-    AddEvent(kind).position = at;
-  };
-  switch (finger.type) {
-    case SDL_FINGERDOWN:
-      return report(Input::Finger::kDown, GuiEvent::Kind::kPointerDown);
-    case SDL_FINGERUP:
-      return report(Input::Finger::kUp, GuiEvent::Kind::kPointerUp);
-    default:
-      return report(Input::Finger::kMove, GuiEvent::Kind::kPointerDrag);
-  }
-}
-
-/// The system also tells of what was so before, as when a maximised window is restored. A change
-/// that is undone before the program has seen it is none.
-void ReportChange(bool now, bool& before, std::optional<bool>& news) {
-  if (now == std::exchange(before, now)) return;
-  news = news ? std::nullopt : std::optional(now);
-}
-
-void TakeWindowEvent(const SDL_WindowEvent& event) {
-  switch (event.event) {
-    case SDL_WINDOWEVENT_FOCUS_GAINED:
-      ReportChange(true, state.focused, state.news.focused);
-      break;
-    case SDL_WINDOWEVENT_FOCUS_LOST:
-      ReportChange(false, state.focused, state.news.focused);
-      Input::ReleaseAll();
-      break;
-    case SDL_WINDOWEVENT_MINIMIZED:
-    case SDL_WINDOWEVENT_HIDDEN:
-      ReportChange(true, state.hidden, state.news.hidden);
-      break;
-    case SDL_WINDOWEVENT_RESTORED:
-    case SDL_WINDOWEVENT_SHOWN:
-      ReportChange(false, state.hidden, state.news.hidden);
-      break;
-    case SDL_WINDOWEVENT_CLOSE:
-      state.news.close_requested = true;
-      SDL_RaiseWindow(state.window);  // the question has to be seen
-      break;
-    case SDL_WINDOWEVENT_SIZE_CHANGED:
-    case SDL_WINDOWEVENT_EXPOSED:
-      state.news.needs_paint = true;
-      break;
-    default:
-      break;
-  }
-}
-
-void Take(const SDL_Event& event) {
-  switch (event.type) {
-    case SDL_QUIT:
-      state.news.quit_requested = true;
-      break;
-    case SDL_WINDOWEVENT:
-      TakeWindowEvent(event.window);
-      break;
-    case SDL_KEYDOWN:
-    case SDL_KEYUP:
-      TakeKey(event.key);
-      break;
-    case SDL_TEXTINPUT:
-      AddEvent(GuiEvent::Kind::kText).text = ToUtf16(event.text.text);
-      break;
-    case SDL_TEXTEDITING:
-      AddEvent(GuiEvent::Kind::kComposition).text = ToUtf16(event.edit.text);
-      break;
-    case SDL_TEXTEDITING_EXT:
-      AddEvent(GuiEvent::Kind::kComposition).text = ToUtf16(event.editExt.text);
-      SDL_free(event.editExt.text);
-      break;
-    case SDL_MOUSEBUTTONDOWN:
-    case SDL_MOUSEBUTTONUP:
-      TakeMouseButton(event.button);
-      break;
-    case SDL_MOUSEMOTION:
-      TakeMouseMove(event.motion);
-      break;
-    case SDL_MOUSEWHEEL:
-      Input::ReportWheel(event.wheel.preciseY);
-      AddEvent(GuiEvent::Kind::kScroll).scroll = event.wheel.preciseY;
-      break;
-    case SDL_FINGERDOWN:
-    case SDL_FINGERMOTION:
-    case SDL_FINGERUP:
-      TakeTouch(event.tfinger);
-      break;
-    default:
-      break;
-  }
 }
 
 [[noreturn]] void FailToOpen() {
@@ -255,6 +72,27 @@ void ShowIcon() {
 }
 
 }  // namespace
+
+constinit WindowState WindowState::now;  // others may ask for the window before `main`
+
+Area WindowState::PictureArea(float width, float height) const {
+  const auto window_width = static_cast<float>(size.width);
+  const auto window_height = static_cast<float>(size.height);
+  const float scale = std::min(window_width / width, window_height / height);
+  return {std::floor((window_width - width * scale) / 2),
+          std::floor((window_height - height * scale) / 2), width * scale, height * scale};
+}
+
+Vector2 WindowState::ToScreen(float x, float y) const {
+  int points_wide = 1, points_high = 1;
+  SDL_GetWindowSize(window, &points_wide, &points_high);
+  const auto width = static_cast<float>(Screen::Width());
+  const auto height = static_cast<float>(Screen::Height());
+  const Area area = PictureArea(width, height);
+  const float pixel_x = x * static_cast<float>(size.width) / static_cast<float>(points_wide);
+  const float pixel_y = y * static_cast<float>(size.height) / static_cast<float>(points_high);
+  return {(pixel_x - area.x) * width / area.width, (pixel_y - area.y) * height / area.height};
+}
 
 Window::Size Window::SizeFor(Size display) {
   constexpr int kUnitsHigh = 240, kUnitsWide = 427;
@@ -330,7 +168,7 @@ Window::News& Window::Gathered() {
 
 void Window::Poll() {
   if (!state.window) return;
-  for (SDL_Event event; SDL_PollEvent(&event);) Take(event);
+  for (SDL_Event event; SDL_PollEvent(&event);) state.Take(event);
   UpdateSize();
 }
 
@@ -339,7 +177,7 @@ void Window::Show(Texture& picture) {
   Renderer& renderer = Renderer::Get();
   renderer.Flush();
   const Area area =
-      PictureArea(static_cast<float>(picture.Width()), static_cast<float>(picture.Height()));
+      state.PictureArea(static_cast<float>(picture.Width()), static_cast<float>(picture.Height()));
   const int left = static_cast<int>(area.x), bottom = static_cast<int>(area.y);
   const int width = static_cast<int>(area.width), height = static_cast<int>(area.height);
   // Whole multiples keep every pixel sharp; between them smoothing looks better than uneven pixels.
