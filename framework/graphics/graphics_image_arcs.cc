@@ -54,6 +54,39 @@ std::optional<EdgePoint> CrossEdges(const Box& target, const Box& source, float 
   return std::nullopt;
 }
 
+/// How far the sweep has to go from the first ray to that of the point.
+float AngleFrom(const EdgePoint& first, const EdgePoint& point, const PointF& centre) {
+  const auto angleOf = [&centre](const EdgePoint& on) {
+    return VelmoMath::VecToAngle(on.at.x - centre.X, on.at.y - centre.Y);
+  };
+  const float angle = angleOf(point) - angleOf(first);
+  return angle < 0 ? angle + 360 : angle;
+}
+
+/// In the order in which the sweep meets them.
+std::array<EdgePoint, 4> CornersFrom(const EdgePoint& first, const Box& target, const Box& source) {
+  std::array<EdgePoint, 4> corners{{{{target.left, target.top}, {source.left, source.top}},
+                                    {{target.right, target.top}, {source.right, source.top}},
+                                    {{target.right, target.bottom}, {source.right, source.bottom}},
+                                    {{target.left, target.bottom}, {source.left, source.bottom}}}};
+  for (EdgePoint& corner : corners) corner.angle = AngleFrom(first, corner, target.Centre());
+  std::ranges::sort(corners, {}, &EdgePoint::angle);
+  return corners;
+}
+
+/// Triangles that share their first point, the middle.
+struct Fan {
+  static constexpr std::array kIndicies{0, 1, 2, 0, 2, 3, 0, 3, 4, 0, 4, 5, 0, 5, 6};
+  std::array<host::Vector3, 7> verticies{};
+  std::array<host::Vector2, 7> texels{};
+  size_t count = 0;
+
+  void Add(host::Vector2 at, host::Vector2 texel) {
+    verticies[count] = {at.x, at.y, 0};
+    texels[count++] = texel;
+  }
+};
+
 }  // namespace
 
 void Graphics::DrawImageArc(const std::shared_ptr<Image>& image, float x, float y, float startAngle,
@@ -82,40 +115,18 @@ void Graphics::DrawImageArc(const std::shared_ptr<Image>& image, float x, float 
   const auto last = CrossEdges(target, source, start + std::fmod(sweep, 360.0f));
   if (!first || !last) return;
 
-  // The fan runs from the first ray over the corners that it passes to the last one.
   const PointF centre = target.Centre();
-  const auto angleOf = [&centre](const EdgePoint& point) {
-    return VelmoMath::VecToAngle(point.at.x - centre.X, point.at.y - centre.Y);
-  };
-  const auto fromFirst = [&](const EdgePoint& point) {
-    const float angle = angleOf(point) - angleOf(*first);
-    return angle < 0 ? angle + 360 : angle;
-  };
-  std::array<EdgePoint, 4> corners{{{{target.left, target.top}, {source.left, source.top}},
-                                    {{target.right, target.top}, {source.right, source.top}},
-                                    {{target.right, target.bottom}, {source.right, source.bottom}},
-                                    {{target.left, target.bottom}, {source.left, source.bottom}}}};
-  for (EdgePoint& corner : corners) corner.angle = fromFirst(corner);
-  std::ranges::sort(corners, {}, &EdgePoint::angle);
-  const float end = sweep >= 360 ? 360 : fromFirst(*last);
-
-  std::array<host::Vector3, 7> verticies{{{centre.X, centre.Y, 0}}};
-  std::array<host::Vector2, 7> texels{{{u + w / 2, v + h / 2}}};
-  size_t count = 1;
-  const auto add = [&](const EdgePoint& point) {
-    verticies[count] = {point.at.x, point.at.y, 0};
-    texels[count++] = point.texel;
-  };
-  add(*first);
-  for (const EdgePoint& corner : corners) {
-    if (corner.angle <= end) add(corner);
+  const float end = sweep >= 360 ? 360 : AngleFrom(*first, *last, centre);
+  Fan fan;
+  fan.Add({centre.X, centre.Y}, {u + w / 2, v + h / 2});
+  fan.Add(first->at, first->texel);
+  for (const EdgePoint& corner : CornersFrom(*first, target, source)) {
+    if (corner.angle <= end) fan.Add(corner.at, corner.texel);
   }
-  add(*last);
-
-  constexpr std::array kFan{0, 1, 2, 0, 2, 3, 0, 3, 4, 0, 4, 5, 0, 5, 6};
-  DrawPolygons(image, {.verticies = std::span(verticies).first(count),
-                       .texCoords = std::span(texels).first(count),
-                       .indicies = std::span(kFan).first((count - 2) * 3),
+  fan.Add(last->at, last->texel);
+  DrawPolygons(image, {.verticies = std::span(fan.verticies).first(fan.count),
+                       .texCoords = std::span(fan.texels).first(fan.count),
+                       .indicies = std::span(Fan::kIndicies).first((fan.count - 2) * 3),
                        .pivot = host::Vector2{x, y}});
 }
 

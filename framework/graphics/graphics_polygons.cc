@@ -39,6 +39,26 @@ int TexelArea(std::span<const host::Vector2> texCoords, std::span<const int> ind
   return area;
 }
 
+/// The image that has the pixels, and where in it they begin.
+struct Source {
+  std::shared_ptr<Image> image;
+  host::Vector2 place;
+
+  static Source Of(const std::shared_ptr<Image>& image) {
+    if (!image || !image->Region() || !image->Region()->Valid) return {image, {}};
+    const AtlasRegion& region = *image->Region();
+    std::shared_ptr<Image> atlas = region.Atlas->GetImage();
+    atlas->SetAlphaType(image->GetAlphaType());
+    return {std::move(atlas), {static_cast<float>(region.X), static_cast<float>(region.Y)}};
+  }
+
+  host::Vector2 ToUv(const host::Vector2& texel) const {
+    const auto width = static_cast<float>(image->GetImage()->Width());
+    const auto height = static_cast<float>(image->GetImage()->Height());
+    return {(texel.x + place.x) / width, (height - texel.y - place.y) / height};
+  }
+};
+
 }  // namespace
 
 void Graphics::FillTriangle(float x1, float y1, float x2, float y2, float x3, float y3) {
@@ -68,17 +88,10 @@ void Graphics::DrawPolygons(const std::shared_ptr<Image>& image, const Polygons&
   const MatrixScope matrix(*this, pivot.x, pivot.y);
   const host::Vector2 shift{pivot.x - from.x, pivot.y - from.y};
 
-  std::shared_ptr<Image> source = image;
-  host::Vector2 place;  // in the source
-  if (image && image->Region() && image->Region()->Valid) {
-    const AtlasRegion& region = *image->Region();
-    source = region.Atlas->GetImage();
-    source->SetAlphaType(image->GetAlphaType());
-    place = {static_cast<float>(region.X), static_cast<float>(region.Y)};
-  }
-  if (source) source->CheckUse();
-  const bool textured = source && source->GetImage() && !polygons.texCoords.empty();
-  if (source && !textured) return;
+  const Source source = Source::Of(image);
+  if (source.image) source.image->CheckUse();
+  const bool textured = source.image && source.image->GetImage() && !polygons.texCoords.empty();
+  if (source.image && !textured) return;
 
   std::vector<host::Vertex>& verticies = polygonVerticies_;
   verticies.resize(count);
@@ -86,24 +99,19 @@ void Graphics::DrawPolygons(const std::shared_ptr<Image>& image, const Polygons&
     const host::Vector3& fromVertex = polygons.verticies[i];
     const host::Vector2 pixel = GetTransPointGL(fromVertex.x + shift.x, fromVertex.y + shift.y);
     verticies[i].position = {pixel.x, pixel.y, fromVertex.z};
-    if (textured) {
-      const auto width = static_cast<float>(source->GetImage()->Width());
-      const auto height = static_cast<float>(source->GetImage()->Height());
-      const host::Vector2& texel = polygons.texCoords[i];
-      verticies[i].uv = {(texel.x + place.x) / width, (height - texel.y - place.y) / height};
-    }
+    if (textured) verticies[i].uv = source.ToUv(polygons.texCoords[i]);
   }
 
   const QueueScope queue(*this, textured ? image->RenderQueue() : 0);
   UpdateGLClip();
   const host::Color plain = textured ? host::kWhite : ArgbToColor(color_);
-  for (const RenderPass& pass : GetRenderPass(source.get())) {
+  for (const RenderPass& pass : GetRenderPass(source.image.get())) {
     const PassScope scope(*this, pass);
     for (size_t i = 0; i < count; ++i) {
       const host::Color color = polygons.colors.empty() ? plain : ArgbToColor(polygons.colors[i]);
       verticies[i].color = textured ? scope.ImageColor(color) : scope.ShapeColor(color);
     }
-    EmitPolygons(pass, source, polygons.indicies);
+    EmitPolygons(pass, source.image, polygons.indicies);
   }
   if (!textured) return CountShape();
   if (Config::COUNT_ENABLE) CountImage(*image, TexelArea(polygons.texCoords, polygons.indicies));

@@ -17,6 +17,25 @@ constexpr size_t kMostVertices = 60000, kMostIndices = 55000;  // of a group tha
 constexpr float kCoarseScale = 1024, kFineScale = 1.5f;        // depth to a unit of z
 constexpr float kStep = 0.105f;                                // of that, between two shapes
 
+constexpr int kRemoved = -1;
+
+/// Numbers what is not removed anew, in its order.
+void Renumber(std::vector<int>& places) {
+  int count = 0;
+  for (int& place : places) {
+    if (place != kRemoved) place = count++;
+  }
+}
+
+template <typename T>
+void DropRemoved(std::vector<T>& list, const std::vector<int>& places) {
+  size_t count = 0;
+  for (size_t i = 0; i < list.size(); ++i) {
+    if (places[i] != kRemoved) list[count++] = list[i];
+  }
+  list.resize(count);
+}
+
 }  // namespace
 
 MeshBuilder::MeshBuilder(MeshManager& meshMan, std::shared_ptr<Material> material)
@@ -135,7 +154,6 @@ void MeshBuilder::Group::RemoveIndex(int index) {
 
 void MeshBuilder::Group::UpdateRemoveMesh(std::span<const std::shared_ptr<MeshRecord>> records) {
   if (removeIndicies_.empty()) return;
-  constexpr int kRemoved = -1;
   std::vector<int> movedVertex(verticies.size()), movedIndex(indicies.size());
   for (const int index : removeIndicies_) {
     movedIndex[static_cast<size_t>(index)] = kRemoved;
@@ -143,26 +161,13 @@ void MeshBuilder::Group::UpdateRemoveMesh(std::span<const std::shared_ptr<MeshRe
   }
   removeIndicies_.clear();
 
-  size_t count = 0;
-  for (size_t v = 0; v < verticies.size(); ++v) {
-    if (movedVertex[v] == kRemoved) continue;
-    movedVertex[v] = static_cast<int>(count);
-    verticies[count] = verticies[v];
-    texcoords[count] = texcoords[v];
-    if (!colors.empty()) colors[count] = colors[v];
-    ++count;
-  }
-  verticies.resize(count);
-  texcoords.resize(count);
-  if (!colors.empty()) colors.resize(count);
-
-  count = 0;
-  for (size_t i = 0; i < indicies.size(); ++i) {
-    if (movedIndex[i] == kRemoved) continue;
-    movedIndex[i] = static_cast<int>(count);
-    indicies[count++] = movedVertex[static_cast<size_t>(indicies[i])];
-  }
-  indicies.resize(count);
+  Renumber(movedVertex);
+  Renumber(movedIndex);
+  DropRemoved(verticies, movedVertex);
+  DropRemoved(texcoords, movedVertex);
+  if (!colors.empty()) DropRemoved(colors, movedVertex);
+  DropRemoved(indicies, movedIndex);
+  for (int& index : indicies) index = movedVertex[static_cast<size_t>(index)];
 
   std::set<MeshRecord::Range*> ranges;  // records that were combined share them
   for (const auto& record : records) {

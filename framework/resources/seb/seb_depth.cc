@@ -33,6 +33,22 @@ void Close(DepthInfo& run, std::span<const Sprite> sprites, int start, int end) 
   if (left != Seb::UNSET) run.SetBoundingRect(left, top, right - left + 1, bottom - top + 1);
 }
 
+/// Where the mark in front of a run says that it lies.
+void Place(DepthInfo& run, const Sprite& mark, int ignoreDepth) {
+  if (mark.TexId() == Sprite::TEXID_HIDELINE) {
+    run.CreateDepthLines(mark, run.scale);
+    for (size_t end = 0; end < run.depthLines.size(); end += 2) {
+      run.depth = end == 0 ? run.depthLines[end] : std::min(run.depth, run.depthLines[end]);
+    }
+    return;
+  }
+  const int depth = mark.H() == 1 ? mark.Y() : mark.H();
+  run.isDefaultDepth = depth == ignoreDepth;
+  if (!run.isDefaultDepth) run.depth = run.scale * depth;
+  run.x = mark.X() + mark.W() / 2;
+  run.y = mark.Y() + mark.H() - 1;
+}
+
 }  // namespace
 
 std::vector<DepthInfo> Seb::MakeDepthInfo(int frame, int scale, int defaultDepth, int ignoreDepth) {
@@ -49,31 +65,19 @@ std::vector<DepthInfo> Seb::MakeDepthInfo(int frame, int scale, int defaultDepth
   const int layers = static_cast<int>(sprites.size());
   int start = 0;
   for (int i = 0; i <= layers; ++i) {
-    const bool atEnd = i == layers;
-    if (!atEnd && !IsDepthMark(sprites[static_cast<size_t>(i)])) {
+    const Sprite* layer = i < layers ? &sprites[static_cast<size_t>(i)] : nullptr;
+    if (layer && !IsDepthMark(*layer)) {
       // A run begins with something to see.
-      if (i == start && !IsVisible(sprites[static_cast<size_t>(i)])) ++start;
+      if (i == start && !IsVisible(*layer)) ++start;
       continue;
     }
     if (start < i) {
       Close(run, sprites, start, i);
       runs.push_back(run);
     }
-    if (atEnd) break;
-    const Sprite& mark = sprites[static_cast<size_t>(i)];
+    if (!layer) break;
     run = newRun();
-    if (mark.TexId() == Sprite::TEXID_HIDELINE) {
-      run.CreateDepthLines(mark, scale);
-      for (size_t end = 0; end < run.depthLines.size(); end += 2) {
-        run.depth = end == 0 ? run.depthLines[end] : std::min(run.depth, run.depthLines[end]);
-      }
-    } else {
-      const int depth = mark.H() == 1 ? mark.Y() : mark.H();
-      run.isDefaultDepth = depth == ignoreDepth;
-      if (!run.isDefaultDepth) run.depth = scale * depth;
-      run.x = mark.X() + mark.W() / 2;
-      run.y = mark.Y() + mark.H() - 1;
-    }
+    Place(run, *layer, ignoreDepth);
     start = i + 1;
   }
   return runs;
