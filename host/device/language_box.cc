@@ -113,6 +113,27 @@ void LanguageBox::DrawRow(const Area& at, size_t index) {
              style);
 }
 
+/// The languages come first; a gap parts them from the rest.
+float LanguageBox::TopOf(size_t index) const {
+  const float row = kRowHeight * BoxStyle::Unit(), gap = kGap * BoxStyle::Unit();
+  return static_cast<float>(index) * row + (index < languages_ ? 0 : gap);
+}
+
+void LanguageBox::StepList(const Area& at, float whole_height) {
+  const float row = kRowHeight * BoxStyle::Unit(), gap = kGap * BoxStyle::Unit();
+  scroll_.Update(at, whole_height);
+  if (std::exchange(shows_focus_, false)) scroll_.Show(TopOf(focus_), row);
+  Gui::BeginGroup(at);
+  Gui::Box({0, TopOf(languages_) - scroll_.Offset() - gap / 2, at.width, 1}, {0, 0, 0, 0.15f});
+  for (size_t i = 0; i < rows_.size(); ++i) {
+    const Area place{0, TopOf(i) - scroll_.Offset(), at.width, row};
+    DrawRow(place, i);
+    if (Gui::Click(place, NameOf(i)) && !scroll_.IsDragged()) Choose(rows_[i]);
+  }
+  Gui::EndGroup();
+  scroll_.DrawBar();
+}
+
 bool LanguageBox::Step() {
   if (address_) {
     StepAddress();
@@ -123,10 +144,10 @@ bool LanguageBox::Step() {
   if (address_) return false;
 
   const float unit = BoxStyle::Unit(), margin = kMargin * unit, gap = kGap * unit;
-  const float width = BoxStyle::CardWidth(kWidth) - 2 * margin, row = kRowHeight * unit;
+  const float width = BoxStyle::CardWidth(kWidth) - 2 * margin;
   const TextStyle title = BoxStyle::Title();
   const float title_height = static_cast<float>(title.size) * BoxStyle::kLineHeight;
-  const float list_height = static_cast<float>(rows_.size()) * row + gap;
+  const float list_height = TopOf(rows_.size());
   const float around = 2 * margin + title_height + 2 * gap + kButtonHeight * unit;
   const float visible =
       std::min(list_height, static_cast<float>(Screen::Height()) - 2 * margin - around);
@@ -137,20 +158,7 @@ bool LanguageBox::Step() {
   Gui::Label({left, card.y + margin + gap / 4, width, title_height},
              Words::Say(u"言語", u"Language"), title);
   const Area list{left, card.y + margin + title_height + gap, width, visible};
-  const auto top_of = [&](size_t index) {
-    return static_cast<float>(index) * row + (index < languages_ ? 0 : gap);
-  };
-  scroll_.Update(list, list_height);
-  if (std::exchange(shows_focus_, false)) scroll_.Show(top_of(focus_), row);
-  Gui::BeginGroup(list);
-  Gui::Box({0, top_of(languages_) - scroll_.Offset() - gap / 2, width, 1}, {0, 0, 0, 0.15f});
-  for (size_t i = 0; i < rows_.size(); ++i) {
-    const Area at{0, top_of(i) - scroll_.Offset(), width, row};
-    DrawRow(at, i);
-    if (Gui::Click(at, NameOf(i)) && !scroll_.IsDragged()) Choose(rows_[i]);
-  }
-  Gui::EndGroup();
-  scroll_.DrawBar();
+  StepList(list, list_height);
   const Area back{left, list.Bottom() + gap, width, kButtonHeight * unit};
   if (BoxStyle::Button(back, Words::Say(u"戻る", u"Back"), kBack, false)) done_ = true;
   return done_;

@@ -35,6 +35,8 @@ class LanguageBox {
   };
 
   void HandleKeys();
+  float TopOf(size_t index) const;
+  void StepList(const Area& at, float whole_height);
   void DrawRow(const Area& at, size_t index);
   void Choose(const Row& row);
   void AskAddress();
