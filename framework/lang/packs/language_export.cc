@@ -122,6 +122,14 @@ std::u16string MakeFileName(std::u16string footer) {
   return name + u".csv";
 }
 
+std::u16string ReadPackagedTemplate(bool japanese) {
+  const std::u16string_view file =
+      japanese ? u"language_pack_template_ja.txt" : u"language_pack_template_en.txt";
+  const auto source = Storage::Read(Storage::MEDIA_RESOURCE, false, file);
+  if (!source) throw IOException(u"The packaged file " + std::u16string(file) + u" is missing.");
+  return DecodeLines(*source);
+}
+
 }  // namespace
 
 LangPackExport Language::MakeLangPackTemplate(bool japanese, int version, bool separate) {
@@ -129,11 +137,7 @@ LangPackExport Language::MakeLangPackTemplate(bool japanese, int version, bool s
   const LangPackContent* pack = state->pack_.get();
   const bool hasRecords = pack && !pack->langPackRecords_.empty();
   const bool usePack = Config::DEBUG && hasRecords;
-  const std::u16string_view file =
-      japanese ? u"language_pack_template_ja.txt" : u"language_pack_template_en.txt";
-  const auto source = Storage::Read(Storage::MEDIA_RESOURCE, false, file);
-  if (!source) throw IOException(u"The packaged file " + std::u16string(file) + u" is missing.");
-  const std::u16string templateText = DecodeLines(*source);
+  const std::u16string templateText = ReadPackagedTemplate(japanese);
 
   std::u16string data = usePack ? MakeHeader(state->langPackTitle_, state->langPackCode_, version)
                                 : MakeHeader(japanese ? u"日本語" : u"English",
