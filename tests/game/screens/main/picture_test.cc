@@ -12,6 +12,35 @@ namespace {
 
 using host::Rgba;
 
+/// The game screen's layer with the map, at its own size.
+class MapLayer {
+ public:
+  MapLayer()
+      : layer_(**std::ranges::find(Offscreen::All(), &GameForm::Current(), &Offscreen::GetOwner)),
+        pixels_(layer_.GetWidth() * layer_.GetHeight()) {
+    dynamic_cast<host::RenderTexture&>(*layer_.GetImage()->GetImage())
+        .Read({0, 0, layer_.GetWidth(), layer_.GetHeight()}, pixels_);
+  }
+
+  /// Whether such a pixel can come of those within two of the place, as scaling mixes them.
+  bool BlendsTo(Rgba shown, Pixel at) const {
+    int least = INT32_MAX, most = 0;
+    for (int y = at.y - 2; y <= at.y + 2; ++y) {
+      for (int x = at.x - 2; x <= at.x + 2; ++x) {
+        const int row = layer_.GetHeight() - 1 - y;
+        const int brightness = Brightness(pixels_.at(row * layer_.GetWidth() + x));
+        least = std::min(least, brightness);
+        most = std::max(most, brightness);
+      }
+    }
+    return Brightness(shown) >= least - 3 && Brightness(shown) <= most + 3;
+  }
+
+ private:
+  Offscreen& layer_;
+  std::vector<Rgba> pixels_;
+};
+
 class PictureTest : public testing::Test, protected SubScreenGame {
  protected:
   PictureTest() : SubScreenGame({.size = kTall}) {}
@@ -60,28 +89,12 @@ TEST_F(PictureTest, AZoomIsAScaledCopyAboutTheMiddleWithoutSeams) {
     EXPECT_NEAR(Camera().GetCentre().x, centre.x, 2);
     EXPECT_NEAR(Camera().GetCentre().y, centre.y, 2);
 
-    // Nothing is on the screen that the layer does not have within a pixel of that place.
-    const auto layer =
-        *std::ranges::find(Offscreen::All(), &GameForm::Current(), &Offscreen::GetOwner);
-    const int width = layer->GetWidth(), height = layer->GetHeight();
-    std::vector<Rgba> unzoomed(width * height);
-    dynamic_cast<host::RenderTexture&>(*layer->GetImage()->GetImage())
-        .Read({0, 0, width, height}, unzoomed);
-    const auto isBlendOfNeighbours = [&](Pixel at, Rgba shown) {
-      int least = INT32_MAX, most = 0;
-      for (int y = at.y - 2; y <= at.y + 2; ++y) {
-        for (int x = at.x - 2; x <= at.x + 2; ++x) {
-          const int brightness = Brightness(unzoomed.at((height - 1 - y) * width + x));
-          least = std::min(least, brightness), most = std::max(most, brightness);
-        }
-      }
-      return Brightness(shown) >= least - 3 && Brightness(shown) <= most + 3;
-    };
+    const MapLayer layer;
     int strange = 0;
     for (int y = kLand.Y; y < kLand.Bottom(); ++y) {
       for (int x = kLand.X; x < kLand.Right(); ++x) {
         const Pixel at = Camera().ScreenToMap({x, y}) + Camera().GetViewOffset();
-        strange += !isBlendOfNeighbours(at, zoomed.At({x, y}));
+        strange += !layer.BlendsTo(zoomed.At({x, y}), at);
       }
     }
     EXPECT_EQ(strange, 0) << scale;
