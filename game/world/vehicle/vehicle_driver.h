@@ -14,6 +14,9 @@ class Character;
 /// vehicle and its commands. A command that changes its phase goes on in the next tick.
 class VehicleDriver {
  public:
+  /// Between two guests who get off, and after one who gets on.
+  static constexpr int kDoorTicks = 10;
+
   explicit VehicleDriver(Vehicle& vehicle) : vehicle_(vehicle), script_(vehicle.script_) {}
 
   void Script();
@@ -57,14 +60,19 @@ class VehicleDriver {
   bool Glide(int& counter, Pixel from, Pixel to);
   Progress Halt(Command& command);
   Progress Land(Command& command);
-  Progress Hover(Command& command);
-  void DescendToHover(Command& command);
-  void SendNextJumper(Command& command);
-  void Jump(Command& command);
+  static float Climb(int from, int to, int ticks);
   bool Unload(int& counter, int& guestsLeft, Cell step = {}, Pixel offset = {});
   const Character* NextGuest();
   void AddGuest(const Character& character, Cell step, Pixel offset);
   Progress Depart(std::optional<Pixel> exit);
+
+  // Over the stop (vehicle_hover.cc).
+  Progress Hover(Command& command);
+  void DescendToHover(Command& command);
+  void SendNextJumper(Command& command);
+  void Jump(Command& command);
+
+  static constexpr int kClimbTicks = 30;
 
   Vehicle& vehicle_;
   VehicleScript& script_;

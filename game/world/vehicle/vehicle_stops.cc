@@ -10,7 +10,6 @@
 #include "game/island/building.h"
 #include "game/island/human/human.h"
 #include "game/island/player.h"
-#include "game/numbers/world_animations.h"
 #include "game/state/app_data.h"
 #include "game/state/screens.h"
 #include "game/world/map/map.h"
@@ -19,10 +18,6 @@
 
 namespace game {
 namespace {
-
-/// Between two guests who get off, and after one who gets on.
-constexpr int kDoorTicks = 10;
-constexpr int kClimbTicks = 30, kClimbBend = 30;
 
 // The elements and the phases of the commands.
 
@@ -53,16 +48,6 @@ constexpr Pixel kPlatform{4, 2};
 
 namespace land {
 enum Phase { kBegin, kDescend, kUnload, kRise };
-}
-
-namespace hover {
-enum Element { kPhase = 1, kGuestsLeft, kCounter, kGuest, kPose, kFrame, kX, kY, kHeight };
-enum Phase { kDescend, kNextGuest, kInDoor, kJump, kRise };
-constexpr int kDoorX = -4, kCurveStep = 204, kCurveEnd = 4096;
-}  // namespace hover
-
-float Climb(int from, int to, int ticks) {
-  return static_cast<float>(Graph::Easing(from, to, kClimbTicks, ticks, kClimbBend));
 }
 
 bool HasSightToVisit(const Map& map) {
@@ -100,7 +85,8 @@ bool Vehicle::IsBoardingAt(Cell stop) const {
 void Vehicle::Board() {
   if (!IsBoardingAt(stop_)) return;
   Command& head = *script_.Head();
-  (head.opcode() == SCR_SHIP_IN_QUAY ? head[dock::kCounter] : head[halt::kCounter]) = kDoorTicks;
+  (head.opcode() == SCR_SHIP_IN_QUAY ? head[dock::kCounter] : head[halt::kCounter]) =
+      VehicleDriver::kDoorTicks;
 }
 
 Progress VehicleDriver::Dock(Command& command) {
@@ -205,87 +191,9 @@ Progress VehicleDriver::Land(Command& command) {
   return Progress::kWait;
 }
 
-Progress VehicleDriver::Hover(Command& command) {
-  using namespace hover;
-  switch (command[kPhase]) {
-    case kDescend:
-      DescendToHover(command);
-      break;
-    case kNextGuest:
-      SendNextJumper(command);
-      break;
-    case kInDoor:
-    case kJump:
-      Jump(command);
-      break;
-    default:
-      if (++command[kCounter] >= kClimbTicks) return Progress::kDone;
-      vehicle_.main_.h = Climb(Vehicle::SKY_HEIGHT, Vehicle::kHelicopterHeight, command[kCounter]);
-  }
-  return Progress::kWait;
-}
-
-void VehicleDriver::DescendToHover(Command& command) {
-  auto [phase, guestsLeft, counter] = command.Arguments<3>();
-  // Two small steps bring its door over the middle of the cell.
-  if (++counter <= 2) {
-    vehicle_.main_.x += 2;
-    vehicle_.main_.y += 1;
-  }
-  if (counter < kClimbTicks) {
-    vehicle_.main_.h = Climb(Vehicle::kHelicopterHeight, Vehicle::SKY_HEIGHT, counter);
-    return;
-  }
-  guestsLeft = vehicle_.GetIsland().GetVehicleGuestNum();
-  phase = hover::kNextGuest;
-}
-
-void VehicleDriver::SendNextJumper(Command& command) {
-  auto [phase, guestsLeft, counter, guest, pose, frame, x, y, height] = command.Arguments<9>();
-  counter = 0;
-  if (guestsLeft <= 0) {
-    phase = hover::kRise;
-    return;
-  }
-  --guestsLeft;
-  const Character* next = landmarks::PickAny(vehicle_.GetIsland().GetFindGuest());
-  if (!next) return;
-  guest = next->id_;
-  pose = anim::body::WALK_DOWN;
-  frame = 0;
-  x = vehicle_.main_.Place().x + hover::kDoorX;
-  y = vehicle_.main_.Place().y;
-  height = vehicle_.main_.Height();
-  phase = hover::kInDoor;
-}
-
-void VehicleDriver::Jump(Command& command) {
-  using namespace hover;
-  const int ticks = ++command[kCounter];
-  if (command[kPhase] == kInDoor) {
-    if (ticks <= kDoorTicks) return;
-    command[kPose] = anim::body::JUMP_DOWN;
-    command[kCounter] = 0;
-    command[kPhase] = kJump;
-  } else if (ticks * kCurveStep < kCurveEnd) {
-    constexpr int kFall = Vehicle::SKY_HEIGHT;
-    const int door = vehicle_.main_.Height();
-    command[kHeight] =
-        Graph::Bezier(0, door, 0, door + kFall, 0, door - kFall, ticks * kCurveStep)[1];
-  } else {
-    AddGuest(AppData::GetInstance().charList_[command[kGuest]], {}, {});
-    command[kPhase] = kNextGuest;
-  }
-}
-
-std::optional<VehicleDriver::Jumper> VehicleDriver::FindJumper(const Command& command) {
-  using namespace hover;
-  if (command.opcode() != Vehicle::SCR_ARRIVE_HELI) return std::nullopt;
-  if (command[kPhase] != kInDoor && command[kPhase] != kJump) return std::nullopt;
-  return Jumper{command[kGuest],
-                command[kPose],
-                command[kFrame],
-                {command[kX], command[kY] - command[kHeight]}};
+float VehicleDriver::Climb(int from, int to, int ticks) {
+  constexpr int kBend = 30;
+  return static_cast<float>(Graph::Easing(from, to, kClimbTicks, ticks, kBend));
 }
 
 /// Lets one guest off whenever the counter has run out. True when none is left.
