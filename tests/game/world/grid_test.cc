@@ -23,7 +23,9 @@ TEST(GridTest, EachCellInViewIsVisitedOnceAlsoBeyondTheOrigin) {
       for (int x = -20; x <= 20; ++x) {
         const int count = visits[{x, y}];
         EXPECT_LE(count, 1);
-        if (Touches(area, {x, y}, kStep)) EXPECT_EQ(count, 1) << x << ", " << y;
+        if (Touches(area, {x, y}, kStep)) {
+          EXPECT_EQ(count, 1) << x << ", " << y;
+        }
       }
     }
   }
