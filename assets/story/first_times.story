@@ -19,7 +19,7 @@ event first_build_select_wood_tree once
   woolsey: 木も家のとなりに。切っても また生えます。 | Trees go next to a home too. They grow back, so chop away.
 
 event first_build_select_nature once
-  woolsey: 花は3マス先までの建物を良くします。近いほど効きます。 | Flowers improve every building within three cells. The closer, the better.
+  woolsey: 花は3マス先までの建物を良くします。近いほど効きます。 | Flowers improve every building within three plots. The closer, the better.
 
 event first_build_select_dynamo once
   woolsey: 動力は大きな改築に必要です。店のそばに置きましょう。 | The grander rebuilds need Energy. Put this close to your shops.
