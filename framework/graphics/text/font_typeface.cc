@@ -73,7 +73,7 @@ const std::shared_ptr<const host::Font>& Font::GetFont() {
   host::Gui::SetSkinFont(font);
   const bool dots = font == host::Font::Load("Fonts/default");
   host::BoxStyle::SetLetters(dots ? DotLetters(12, Cut::kPlain) : font,
-                             dots ? DotLetters(12, Cut::kBold) : font);
+                             dots ? DotLetters(12, CutFor(12, 12, false)) : font);
   TextLayout::ClearCache();
   return font;
 }
