@@ -256,6 +256,13 @@ event cape_cleared once
   open course cape_meadow
   open course whale_watch
 
+event festival_shared once
+  when after cape_cleared
+  when year 6
+  when month 3
+  when money < 150000
+  marina: かせいだお金は みんな島に返ったのね。見て あの灯りの数! | Every coin you earned went back into the isles. Look at all those lights!
+
 # The Island Office's report, after five years.
 
 event ending_talk_1 once
