@@ -149,7 +149,7 @@ spot rescue_penny once
   fight penny_captors
   drive off 0
   untie
-  penny: 助かったわ。お礼に この島でいちばんの店をひらいてあげる。 | You're a treasure. In return I'll open the best shop on the island. The only one, too.
+  penny: 助かったわ。お礼に この島で いちばんの店を ひらいてあげる。 | You're a treasure. In return I'll open the best shop on the island. The only one, too.
   achieve
   rescue penny with new_resident
 
@@ -187,7 +187,7 @@ spot rescue_flint once
   fight flint_captors
   drive off 0
   untie
-  flint: うまっとる間に見たんだが この島にはメダルの鉱脈があるぞ。 | I had a good look round down there. You're sitting on a seam of medal ore.
+  flint: うまっとる間に見たんだが この島には メダルの鉱脈があるぞ。 | I had a good look round down there. You're sitting on a seam of medal ore.
   achieve
   rescue flint with new_resident
 
