@@ -7,19 +7,16 @@
 
 #include "host/base/exception.h"
 #include "host/files/preferences.h"
+#include "tests/support/new_folder.h"
 
 namespace host {
 namespace {
 
 class FilesTest : public testing::Test {
  protected:
-  FilesTest() {
-    std::string pattern = testing::TempDir() + "filesXXXXXX";
-    folder_ = mkdtemp(pattern.data());
-  }
   ~FilesTest() override { std::filesystem::remove_all(folder_); }
 
-  std::string folder_;
+  const std::string folder_ = MakeNewFolder("files");
 };
 
 TEST_F(FilesTest, AFailedWriteLeavesTheOldFileAndNothingBeside) {

@@ -3,17 +3,16 @@
 
 #include "tests/game/support/monkey.h"
 
-#include <unistd.h>
-
 #include <cstdio>
 #include <filesystem>
+
+#include "tests/support/new_folder.h"
 
 namespace fs = std::filesystem;
 
 int main(int argc, char** argv) {
   if (argc < 3) return std::puts("usage: monkey SEED UPDATES [DATA FOLDER]"), 2;
-  const fs::path folder = fs::temp_directory_path() / ("monkey-" + std::to_string(getpid()));
-  fs::create_directories(folder);
+  const fs::path folder = MakeNewFolder("monkey");
   if (argc > 3) fs::copy(argv[3], folder, fs::copy_options::recursive);
   game::Monkey monkey(folder, std::stoi(argv[1]));
   try {

@@ -1,8 +1,6 @@
 // The scripted player plays a whole game and a month of the next, and reports on it. The status is
 // 0 only if it got to the end without a failure.
 
-#include <unistd.h>
-
 #include <chrono>
 #include <filesystem>
 #include <fstream>
@@ -15,6 +13,7 @@
 #include "tests/game/support/player/printed.h"
 #include "tests/game/support/player/scripted_player.h"
 #include "tests/game/support/player/targets.h"
+#include "tests/support/new_folder.h"
 
 namespace game::scripted {
 namespace {
@@ -222,8 +221,7 @@ int Run(const std::vector<std::string>& words) {
     std::cerr << kUsage;
     return 2;
   }
-  const fs::path data = fs::temp_directory_path() / Printed("playthrough-%d", getpid());
-  fs::create_directories(data);
+  const fs::path data = MakeNewFolder("playthrough");
   if (!options.hard.empty()) fs::copy(options.hard, data, fs::copy_options::recursive);
   if (!Playthrough(options, data).Play() || host::Failures::Any()) {
     std::cout << "Its saves stay in " << data.string() << ".\n";

@@ -17,6 +17,7 @@
 #include "game/state/app_data.h"
 #include "host/base/failures.h"
 #include "tests/game/support/played_island.h"
+#include "tests/support/new_folder.h"
 
 namespace game {
 namespace {
@@ -83,8 +84,7 @@ bool StartAndKill(const std::string& folder, Witness& witness, std::mt19937& cha
 
 int main(int argc, char** argv) {
   const int times = argc > 1 ? std::stoi(argv[1]) : 1000;
-  const std::string folder =
-      std::filesystem::temp_directory_path() / ("sudden-ends-" + std::to_string(getpid()));
+  const std::string folder = MakeNewFolder("sudden-ends");
   void* shared = mmap(nullptr, sizeof(game::Witness), PROT_READ | PROT_WRITE,
                       MAP_SHARED | MAP_ANONYMOUS, -1, 0);
   game::Witness& witness = *new (shared) game::Witness;

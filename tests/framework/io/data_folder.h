@@ -10,6 +10,7 @@
 #include "host/files/packaged.h"
 #include "host/system/system.h"
 #include "javalib/bytes.h"
+#include "tests/support/new_folder.h"
 
 namespace velmo::loom {
 
@@ -17,8 +18,6 @@ namespace velmo::loom {
 class DataFolderTest : public testing::Test {
  protected:
   DataFolderTest() {
-    std::string pattern = testing::TempDir() + "/ioXXXXXX";
-    folder_ = mkdtemp(pattern.data());
     host::System::SetDataFolder(folder_);
     packageBefore_ = host::Packaged::Folder();
     host::Packaged::SetFolder(folder_ + "/package");
@@ -39,7 +38,7 @@ class DataFolderTest : public testing::Test {
   }
 
  private:
-  std::string folder_;
+  const std::string folder_ = MakeNewFolder("io");
   std::string packageBefore_;
 };
 

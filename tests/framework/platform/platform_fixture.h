@@ -13,21 +13,18 @@
 #include "javalib/exceptions.h"
 #include "tests/framework/package_key.h"
 #include "tests/host/device/recording_device.h"
+#include "tests/support/new_folder.h"
 
 namespace velmo::loom {
 
 /// Where the tests' program keeps its data; gone when it ends.
 class TemporaryData {
  public:
-  TemporaryData() {
-    char name[] = "/tmp/platformXXXXXX";
-    folder_ = mkdtemp(name);
-    host::System::SetDataFolder(folder_);
-  }
+  TemporaryData() { host::System::SetDataFolder(folder_); }
   ~TemporaryData() { host::DeleteFolder(folder_); }
 
  private:
-  std::string folder_;
+  const std::string folder_ = MakeNewFolder("platform");
 };
 
 /// A program on a device that writes down what it is asked.

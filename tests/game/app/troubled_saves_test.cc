@@ -13,6 +13,7 @@
 #include "tests/game/support/bad_disks.h"
 #include "tests/game/support/played_island.h"
 #include "tests/support/failures.h"
+#include "tests/support/new_folder.h"
 
 namespace game {
 namespace {
@@ -46,10 +47,6 @@ const std::string& UsedFolder() {
 
 class TroubledSavesTest : public Test {
  protected:
-  TroubledSavesTest() {
-    if (!mkdtemp(folder_.data())) throw std::runtime_error("Can't make " + folder_);
-  }
-
   void CopyUsedFolder() const { fs::copy(UsedFolder(), folder_, fs::copy_options::recursive); }
   std::string FileOf(int record) const { return folder_ + "/rs/000" + std::to_string(record); }
 
@@ -86,7 +83,7 @@ class TroubledSavesTest : public Test {
     return AppData::GetPlayer().GetMoney();
   }
 
-  std::string folder_ = TempDir() + "savesXXXXXX";
+  const std::string folder_ = MakeNewFolder("saves");
 };
 
 struct Damage {

@@ -18,6 +18,7 @@
 #include "javalib/default_locale.h"
 #include "javalib/thread_abort.h"
 #include "javalib/ui_thread.h"
+#include "tests/support/new_folder.h"
 
 namespace game {
 namespace {
@@ -36,16 +37,10 @@ PlayedGame::Place MiddleOf(const TouchComponent& area) {
           static_cast<float>(area.y) + static_cast<float>(area.height) / 2};
 }
 
-std::string MakeEmptyFolder() {
-  std::string folder = testing::TempDir() + "gameXXXXXX";
-  if (!mkdtemp(folder.data())) throw std::runtime_error("Can't make " + folder);
-  return folder;
-}
-
 }  // namespace
 
 PlayedGame::PlayedGame(Setup setup)
-    : dataFolder_(setup.dataFolder.empty() ? MakeEmptyFolder() : setup.dataFolder) {
+    : dataFolder_(setup.dataFolder.empty() ? MakeNewFolder("game") : setup.dataFolder) {
   setenv("LC_ALL", (setup.locale + ".UTF-8").c_str(), true);
   ForgetDefaultLocale();
   host::Program::Start({.headless = true,

@@ -14,15 +14,14 @@
 #include "host/gpu/context.h"
 #include "host/system/stepped_clock.h"
 #include "host/system/system.h"
+#include "tests/support/new_folder.h"
 
 namespace game {
 
 ScreenlessGame::ScreenlessGame() : app(Start()) {}
 
 AppData& ScreenlessGame::Start() {
-  std::string folder = testing::TempDir() + "rulesXXXXXX";
-  if (!mkdtemp(folder.data())) throw std::runtime_error("Can't make " + folder);
-  host::System::SetDataFolder(folder);
+  host::System::SetDataFolder(MakeNewFolder("rules"));
   host::HeadlessContext::Ensure();
   host::SteppedClock::Start();
   Config::Create(&MyConfig::Type());

@@ -1,5 +1,4 @@
 #include <gtest/gtest.h>
-#include <stdlib.h>
 
 #include <filesystem>
 
@@ -14,6 +13,7 @@
 #include "host/files/packaged.h"
 #include "host/gpu/context.h"
 #include "host/window/screen.h"
+#include "tests/support/new_folder.h"
 
 namespace host {
 namespace {
@@ -142,8 +142,8 @@ TEST_F(BoxesTest, LinesBreakWhereTheirLanguageAllowsIt) {
 TEST_F(BoxesTest, APackageThatLacksAPictureLeavesThemPlain) {
   EXPECT_TRUE(BoxSkin::Load());
   const std::string before = Packaged::Folder();
-  std::string folder = testing::TempDir() + "boxesXXXXXX";
-  Packaged::SetFolder(mkdtemp(folder.data()));
+  const std::string folder = MakeNewFolder("boxes");
+  Packaged::SetFolder(folder);
   CreateFolder(folder + "/Data");
   std::filesystem::copy(before + "/Data/boxes", folder + "/Data/boxes");
   EXPECT_TRUE(BoxSkin::Load());

@@ -11,6 +11,7 @@
 #include "host/gpu/context.h"
 #include "host/system/system.h"
 #include "host/window/screen.h"
+#include "tests/support/new_folder.h"
 
 namespace host {
 namespace {
@@ -21,18 +22,13 @@ class DesktopDeviceTest : public testing::Test {
  protected:
   static void SetUpTestSuite() { HeadlessContext::Ensure(); }
 
-  DesktopDeviceTest() {
-    std::string name = "/tmp/deviceXXXXXX";
-    folder_ = mkdtemp(name.data());
-    before_ = System::DataFolder();
-    System::SetDataFolder(folder_);
-  }
+  DesktopDeviceTest() { System::SetDataFolder(folder_); }
   ~DesktopDeviceTest() override {
     System::SetDataFolder(before_);
     DeleteFolder(folder_);
   }
 
-  std::string folder_, before_;
+  const std::string folder_ = MakeNewFolder("device"), before_ = System::DataFolder();
   DesktopDevice device_;
 };
 

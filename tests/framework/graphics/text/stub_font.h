@@ -1,7 +1,6 @@
 #pragma once
 
 #include <gtest/gtest.h>
-#include <stdlib.h>
 
 #include <algorithm>
 #include <initializer_list>
@@ -11,6 +10,7 @@
 
 #include "host/files/files.h"
 #include "host/files/packaged.h"
+#include "tests/support/new_folder.h"
 
 namespace velmo::loom {
 
@@ -29,8 +29,7 @@ class StubFont {
   enum Glyph { kMissing, kHalfWidth, kFullWidth, kSpace, kMark, kGlyphs };
 
   StubFont() {
-    std::string folder = testing::TempDir() + "fontXXXXXX";
-    host::Packaged::SetFolder(mkdtemp(folder.data()));
+    host::Packaged::SetFolder(MakeNewFolder("font"));
     host::CreateFolder(host::Packaged::Locate("Fonts"));
     for (const char* name : {"Fonts/default.ttf", "Fonts/default-en.ttf"}) {
       host::WriteFile(host::Packaged::Locate(name), MakeFile());
