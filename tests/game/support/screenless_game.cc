@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <cstdlib>
 
 #include "framework/io/files/storage.h"
 #include "framework/platform/records/record_store.h"

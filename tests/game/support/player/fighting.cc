@@ -44,11 +44,12 @@ class Bout {
                        .party = Describe(Friends()),
                        .enemies = Describe(Enemies()),
                        .boss = std::ranges::any_of(Enemies(), isLarge),
-                       .healthBefore = Health(Friends())};
+                       .healthBefore = Health(Friends()),
+                       .healthAfter = Health(Friends())};
     const auto keptToTheEnd = form_.shared_from_this();
     for (int acts = 0; !PlayedIsland::ShowsForm(AppData::FORMID_GAME); ++acts) {
       if (acts == kMostActs) throw std::runtime_error("The battle does not end");
-      if (!Friends().empty()) record.healthAfter = Health(Friends());
+      if (!Friends().empty()) NoteHealth(record);
       Act();
     }
     record.turns = turns_;
@@ -59,6 +60,12 @@ class Bout {
  private:
   const Force& Friends() const { return scene_.field.Party(); }
   const Force& Enemies() const { return scene_.field.Enemies(); }
+
+  void NoteHealth(FightRecord& record) const {
+    const int health = Health(Friends());
+    record.healthLost += std::max(record.healthAfter - health, 0);
+    record.healthAfter = health;
+  }
 
   bool Thinks() const { return hands_.GetHabit() != Habit::kThoughtless; }
 

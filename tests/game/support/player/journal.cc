@@ -101,9 +101,9 @@ void Journal::NoteFight(const FightRecord& fight) {
   fights.turns += fight.turns;
   record_.flights += fight.fled;
   if (!details_) return;
-  out_ << Printed("      %02d:00 %-18s %2d turns, HP %3d to %3d %%%s  ", GameDate::Now().Hour(),
-                  fight.course.c_str(), fight.turns, fight.healthBefore, fight.healthAfter,
-                  fight.fled ? ", fled" : "")
+  out_ << Printed("      %02d:00 %-18s %2d turns, HP %3d to %3d %%, lost %3d %%%s  ",
+                  GameDate::Now().Hour(), fight.course.c_str(), fight.turns, fight.healthBefore,
+                  fight.healthAfter, fight.healthLost, fight.fled ? ", fled" : "")
        << fight.party << "against " << fight.enemies << '\n';
 }
 

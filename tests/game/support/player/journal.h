@@ -17,6 +17,7 @@ struct FightRecord {
   int turns = 0;
   bool boss = false, fled = false;
   int healthBefore = 0, healthAfter = 0;  // of the party, in percent
+  int healthLost = 0;                     // what was healed in between included
 };
 
 /// Watches a game being played and writes its report: a line a month, and at the end the figures
