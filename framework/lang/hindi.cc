@@ -42,9 +42,9 @@ void MoveVowelsI(std::u16string& text) {
 /// The characters that a repha belongs to: signs first, then half consonants and the consonant
 /// after them.
 std::u16string_view ClusterAt(std::u16string_view text, size_t start) {
-  constexpr std::u16string_view signs = u"ािीुूृेैोौं:ँॅ";
+  constexpr std::u16string_view kSigns = u"ािीुूृेैोौं:ँॅ";
   size_t end = start;
-  while (end < text.size() && signs.find(text[end]) != signs.npos) ++end;
+  while (end < text.size() && kSigns.find(text[end]) != kSigns.npos) ++end;
   while (end + 1 < text.size() && text[end + 1] == kVirama) end += 2;
   return text.substr(start, end + 1 - start);
 }
@@ -59,7 +59,7 @@ void MoveRephas(std::u16string& text) {
 }
 
 void OrderGlyphs(std::u16string& text) {
-  constexpr std::pair<std::u16string_view, std::u16string_view> orders[] = {
+  constexpr std::pair<std::u16string_view, std::u16string_view> kOrders[] = {
       {u"\u00FC\u00E8", u"\u00E8\u00FC"},
       {u"\u00FC\u00F4", u"\u00F4\u00FC"},
       {u"\u00FC\u00E6", u"\u00E6\u00FC"},
@@ -69,7 +69,7 @@ void OrderGlyphs(std::u16string& text) {
       {u"\u00C9\u00E7\u00B8", u"\u00E7\u00C9\u00B8"},
       {u"\u00C8\u00A4\u00E7\u00B8", u"\u00E7\u00C8\u00B8\u00A4"},
   };
-  for (const auto& [from, to] : orders) ReplaceAll(text, from, to);
+  for (const auto& [from, to] : kOrders) ReplaceAll(text, from, to);
 }
 
 }  // namespace

@@ -55,7 +55,7 @@ std::u16string Language::GetLanguageCode() {
 }
 
 Language::Languages Language::GetLanguage() {
-  constexpr std::pair<std::u16string_view, Languages> kinds[] = {
+  constexpr std::pair<std::u16string_view, Languages> kKinds[] = {
       {u"ja", Languages::Japanese}, {u"en", Languages::English}, {u"ko", Languages::Korean},
       {u"th", Languages::Thai},     {u"fr", Languages::French},  {u"de", Languages::German},
       {u"it", Languages::Italian},  {u"es", Languages::Spanish}, {u"pt", Languages::Portuguese},
@@ -63,7 +63,7 @@ Language::Languages Language::GetLanguage() {
       {u"tr", Languages::Turkish},
   };
   const std::u16string code = LowerCode(GetLanguageCode());
-  for (const auto& [start, kind] : kinds) {
+  for (const auto& [start, kind] : kKinds) {
     if (code.starts_with(start)) return kind;
   }
   if (!code.starts_with(u"zh")) return Languages::Other;

@@ -32,10 +32,10 @@ struct Column {
 };
 
 Column ChooseColumn(std::u16string_view code) {
-  constexpr Column english{&BuiltInMessage::English, u"console_en.txt", u"en"};
-  constexpr Column japanese{nullptr, u"console_ja.txt", u"ja"};
-  if (code.starts_with(u"ja")) return japanese;
-  if (code == u"en" || code == u"en-us") return english;
+  constexpr Column kEnglish{&BuiltInMessage::English, u"console_en.txt", u"en"};
+  constexpr Column kJapanese{nullptr, u"console_ja.txt", u"ja"};
+  if (code.starts_with(u"ja")) return kJapanese;
+  if (code == u"en" || code == u"en-us") return kEnglish;
   if (code.starts_with(u"zh-cn") || code.starts_with(u"zh-sg")) {
     return {&BuiltInMessage::Chinese, u"console_zh-cn.txt", u"sc"};
   }
@@ -44,7 +44,7 @@ Column ChooseColumn(std::u16string_view code) {
   }
   if (code.starts_with(u"ko")) return {&BuiltInMessage::Korean, u"console_ko.txt", u"ko"};
   if (code.starts_with(u"th")) return {&BuiltInMessage::Thai, u"console_th.txt", u"th"};
-  return Language::Japanese() ? japanese : english;
+  return Language::Japanese() ? kJapanese : kEnglish;
 }
 
 /// The file lists texts and their console wordings in turn.

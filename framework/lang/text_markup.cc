@@ -52,15 +52,15 @@ void AppendNumber(std::u16string& text, int number) {
 }
 
 std::optional<std::u16string> ToHex(std::u16string_view decimal) {
-  constexpr std::u16string_view digits = u"0123456789abcdef";
+  constexpr std::u16string_view kDigits = u"0123456789abcdef";
   std::u16string hex;
   for (int part = 0; part < 3; ++part) {
     const size_t comma = decimal.find(u',');
     if ((comma == decimal.npos) != (part == 2)) return std::nullopt;
     const auto value = ColorPart(decimal.substr(0, comma));
     if (!value) return std::nullopt;
-    hex += digits[static_cast<size_t>(*value / 16)];
-    hex += digits[static_cast<size_t>(*value % 16)];
+    hex += kDigits[static_cast<size_t>(*value / 16)];
+    hex += kDigits[static_cast<size_t>(*value % 16)];
     if (part < 2) decimal.remove_prefix(comma + 1);
   }
   return hex;
@@ -98,25 +98,25 @@ std::u16string RemovePositionTags(std::u16string_view text) {
 }
 
 std::u16string FramePosition(std::u16string_view source, std::u16string_view text) {
-  constexpr std::u16string_view end = u"</po>";
+  constexpr std::u16string_view kEnd = u"</po>";
   const std::u16string_view tag = PositionTag(source);
   while (!tag.empty() && text.starts_with(tag)) text.remove_prefix(tag.size());
   std::u16string framed(tag);
   framed += text;
-  if (source.ends_with(end) && !framed.ends_with(end)) framed += end;
+  if (source.ends_with(kEnd) && !framed.ends_with(kEnd)) framed += kEnd;
   return framed;
 }
 
 std::u16string CloseSpans(std::u16string_view text) {
-  constexpr std::array<std::u16string_view, 3> openers = {u"<co=", u"<si=", u"<st="};
-  constexpr std::array<std::u16string_view, 3> closers = {u"</co>", u"</si>", u"</st>"};
+  constexpr std::array<std::u16string_view, 3> kOpeners = {u"<co=", u"<si=", u"<st="};
+  constexpr std::array<std::u16string_view, 3> kClosers = {u"</co>", u"</si>", u"</st>"};
   std::vector<std::u16string_view> open;
   for (size_t at = text.find(u'<'); at != text.npos; at = text.find(u'<', at + 1)) {
     const std::u16string_view tag = text.substr(at);
-    for (size_t kind = 0; kind < openers.size(); ++kind) {
-      if (tag.starts_with(openers[kind])) open.push_back(closers[kind]);
-      if (!tag.starts_with(closers[kind])) continue;
-      const auto last = std::find(open.rbegin(), open.rend(), closers[kind]);
+    for (size_t kind = 0; kind < kOpeners.size(); ++kind) {
+      if (tag.starts_with(kOpeners[kind])) open.push_back(kClosers[kind]);
+      if (!tag.starts_with(kClosers[kind])) continue;
+      const auto last = std::find(open.rbegin(), open.rend(), kClosers[kind]);
       if (last != open.rend()) open.erase(std::next(last).base());
     }
   }

@@ -22,19 +22,19 @@ void Language::DrawNewLanguage(Graphics& g, int x, int y, int yFrame, int sebFra
 }
 
 void Language::DrawDisplay_BUILTIN_TRANSLATE_TABLE(Graphics& g, int width, int height, int frame) {
-  constexpr int rowHeight = 12;
+  constexpr int kRowHeight = 12;
   if (!Japanese()) {
     Log::Info(u"DrawDisplay_BUILTIN_TRANSLATE_TABLE    [not japanese]");
     return;
   }
-  const int rows = height / rowHeight;
+  const int rows = height / kRowHeight;
   const size_t count = BUILTIN_TRANSLATE_TABLE.size();
   size_t next = static_cast<size_t>(frame) * static_cast<size_t>(rows) * 2 % count;
   g.SetColor(255, 255, 255, 0);
   for (int row = 0; row < rows; ++row) {
     for (const int x : {0, width / 2}) {
       g.DrawString(BUILTIN_TRANSLATE_TABLE[next].Japanese, static_cast<float>(x),
-                   static_cast<float>(row * rowHeight));
+                   static_cast<float>(row * kRowHeight));
       next = (next + 1) % count;
     }
   }

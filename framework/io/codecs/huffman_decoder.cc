@@ -23,9 +23,9 @@ Bytes HuffmanDecoder::Run() {
   }
   FillSteps();
 
-  constexpr int kStepsAWord = 57 / LOOKUP;  // a word read at any bit has 57 bits for certain
+  constexpr int kStepsAWord = 57 / kLookup;  // a word read at any bit has 57 bits for certain
   std::array<uint8_t, 4096> values;
-  constexpr size_t kFull = values.size() - kStepsAWord * MAX_VALUES;
+  constexpr size_t kFull = values.size() - kStepsAWord * kMaxValues;
   Bytes expanded;
   expanded.reserve(data_.size() * 2);
   size_t count = 0;
@@ -37,8 +37,8 @@ Bytes HuffmanDecoder::Run() {
     uint64_t word = Peek();
     const Step* step = nullptr;
     for (int i = 0; i < kStepsAWord; ++i) {
-      step = &steps_[word & ((1 << LOOKUP) - 1)];
-      std::memcpy(values.data() + count, step->values.data(), MAX_VALUES);
+      step = &steps_[word & ((1 << kLookup) - 1)];
+      std::memcpy(values.data() + count, step->values.data(), kMaxValues);
       count += step->count;
       word >>= step->length;
       position_ += step->length;
@@ -85,7 +85,7 @@ void HuffmanDecoder::FillSteps() {
   for (uint32_t bits = 0; bits < steps_.size(); ++bits) {
     Step& step = steps_[bits];
     int node = tree_.Root();
-    for (int used = 0; used < LOOKUP && step.count < MAX_VALUES; ++used) {
+    for (int used = 0; used < kLookup && step.count < kMaxValues; ++used) {
       const HuffmanTree::Node& fork = tree_.At(node);
       node = (bits >> used & 1) == 0 ? fork.left : fork.right;
       if (node == HuffmanTree::NONE) break;

@@ -20,11 +20,11 @@ class HuffmanDecoder {
 
  private:
   // Bits looked up at once, and how many bytes they may stand for.
-  static constexpr int LOOKUP = 11;
-  static constexpr int MAX_VALUES = 4;
+  static constexpr int kLookup = 11;
+  static constexpr int kMaxValues = 4;
 
   struct Step {
-    std::array<uint8_t, MAX_VALUES> values{};
+    std::array<uint8_t, kMaxValues> values{};
     uint8_t count = 0;  // 0: the first code is longer than the lookup
     uint8_t length = 0;
   };
@@ -39,7 +39,7 @@ class HuffmanDecoder {
   const int64_t end_;
   int64_t position_ = 0;
   HuffmanTree tree_;
-  std::array<Step, 1 << LOOKUP> steps_;
+  std::array<Step, 1 << kLookup> steps_;
 };
 
 }  // namespace velmo::loom

@@ -194,18 +194,18 @@ struct Defaults {
 };
 
 Defaults DefaultsOf(std::u16string_view base, bool enable) {
-  constexpr Flag all = Flag::Switch | Flag::Create;
+  constexpr Flag kAll = Flag::Switch | Flag::Create;
   const bool ja = base == u"ja", en = base == u"en";
   const bool onlyJapanese = Config::LANGUAGE == -1 && !Config::LANG_EN_ENABLE;
   switch (onlyJapanese ? 0 : Config::LANGUAGE) {
     case 0:
       return ja ? Defaults{enable ? 200 : 0, Flag::None} : Defaults{0, Flag::Disable};
     case 1:
-      if (enable) return {ja ? 100 : en ? 200 : 0, all};
+      if (enable) return {ja ? 100 : en ? 200 : 0, kAll};
       return {0, en ? Flag::None : Flag::Disable};
     case -1: {
       const bool current = (ja && Language::Japanese()) || (en && Language::English());
-      if (enable) return {current ? 200 : ja || en ? 100 : 0, all};
+      if (enable) return {current ? 200 : ja || en ? 100 : 0, kAll};
       return current ? Defaults{200, Flag::None} : Defaults{0, Flag::Disable};
     }
     default:

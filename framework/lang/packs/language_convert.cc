@@ -11,10 +11,10 @@ namespace {
 
 /// The name of a text file without folder and extension; empty for other files.
 std::u16string KeyOf(std::u16string_view file) {
-  constexpr std::u16string_view extension = u".txt";
+  constexpr std::u16string_view kExtension = u".txt";
   while (file.ends_with(u'\r')) file.remove_suffix(1);  // a name from a list with CR LF
-  if (!file.ends_with(extension)) return {};
-  file.remove_suffix(extension.size());
+  if (!file.ends_with(kExtension)) return {};
+  file.remove_suffix(kExtension.size());
   return LowerCode(file.substr(file.rfind(u'/') + 1));
 }
 

@@ -28,13 +28,13 @@ std::u16string HeaderRow(std::u16string_view key, std::u16string_view value) {
 }
 
 std::u16string MakeHeader(std::u16string_view title, std::u16string_view code, int version) {
-  constexpr std::u16string_view fixed = u" - Do not change";
+  constexpr std::u16string_view kFixed = u" - Do not change";
   const std::u16string minor = StringUtil::FormatString(version % 100, 2, u'0');
   std::u16string header = HeaderRow(u"@title", title);
   for (const std::u16string& row :
        {HeaderRow(u"@language", code), HeaderRow(u"@scale", u"auto"),
-        HeaderRow(u"@appli", JInteger::ToString(Config::PID) += fixed),
-        HeaderRow(u"@version", (JInteger::ToString(version / 100) + u"." + minor) += fixed),
+        HeaderRow(u"@appli", JInteger::ToString(Config::PID) += kFixed),
+        HeaderRow(u"@version", (JInteger::ToString(version / 100) + u"." + minor) += kFixed),
         HeaderRow(u"@author", u"velmosoft")}) {
     (header += u'\n') += row;
   }
@@ -49,11 +49,11 @@ bool IsFrameworkMessage(std::u16string_view text) {
 }
 
 std::u16string DropPositionFrame(std::u16string_view text) {
-  constexpr std::u16string_view end = u"</po>";
+  constexpr std::u16string_view kEnd = u"</po>";
   for (size_t before = text.size() + 1; text.size() < before;) {
     before = text.size();
     text.remove_prefix(PositionTag(text).size());
-    if (text.ends_with(end)) text.remove_suffix(end.size());
+    if (text.ends_with(kEnd)) text.remove_suffix(kEnd.size());
   }
   return std::u16string(text);
 }

@@ -25,9 +25,9 @@ constexpr std::u16string_view kCompany = u"Velmosoft";
 
 /// A file name such as "fr(cpy).csv".
 bool IsArchiveFile(std::u16string_view name) {
-  constexpr std::u16string_view extension = u".csv";
-  if (!name.ends_with(extension) || name.size() == extension.size()) return false;
-  name.remove_suffix(extension.size());
+  constexpr std::u16string_view kExtension = u".csv";
+  if (!name.ends_with(kExtension) || name.size() == kExtension.size()) return false;
+  name.remove_suffix(kExtension.size());
   return std::all_of(name.begin(), name.end(), [](char16_t c) {
     const bool letter = LowerLetter(c) >= u'a' && LowerLetter(c) <= u'z';
     return letter || (c >= u'0' && c <= u'9') || c == u'_' || c == u'-' || c == u'(' || c == u')';

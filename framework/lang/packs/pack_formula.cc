@@ -63,10 +63,10 @@ class FormulaReader {
   }
 
   void End() {
-    constexpr std::u16string_view frame = u"()'\"";
+    constexpr std::u16string_view kFrame = u"()'\"";
     std::u16string_view term = TrimBlanks(term_);
-    while (!term.empty() && frame.find(term.front()) != frame.npos) term.remove_prefix(1);
-    while (!term.empty() && frame.find(term.back()) != frame.npos) term.remove_suffix(1);
+    while (!term.empty() && kFrame.find(term.front()) != kFrame.npos) term.remove_prefix(1);
+    while (!term.empty() && kFrame.find(term.back()) != kFrame.npos) term.remove_suffix(1);
     result_ += kind_ == Kind::Mid ? Mid(term) : std::u16string(term);
     if (result_.size() > kMaxFormula) Refuse(term);
     term_.clear();

@@ -16,10 +16,10 @@ std::u16string_view DropOuterQuotes(std::u16string_view text) {
 
 /// The first version number in a text: "1.2" of "ver 1.2 - Do not change".
 std::u16string FindVersion(std::u16string_view text) {
-  constexpr std::u16string_view digits = u"0123456789.";
-  const size_t start = text.find_first_of(digits);
+  constexpr std::u16string_view kDigits = u"0123456789.";
+  const size_t start = text.find_first_of(kDigits);
   if (start == text.npos) return {};
-  return std::u16string(text.substr(start, text.find_first_not_of(digits, start) - start));
+  return std::u16string(text.substr(start, text.find_first_not_of(kDigits, start) - start));
 }
 
 void SetField(LanguagePackInfo& info, std::u16string_view key, std::u16string_view value) {

@@ -11,8 +11,8 @@
 namespace velmo::loom {
 namespace {
 
-const ImageList NO_IMAGES;
-const Seb::CustomImageMap NO_CUSTOM_IMAGES;
+const ImageList kNoImages;
+const Seb::CustomImageMap kNoCustomImages;
 
 }  // namespace
 
@@ -57,7 +57,7 @@ void Seb::DrawShape(Graphics& g, float x, float y, const Sprite& sp) {
 }
 
 void Seb::Draw(Graphics& g, float x, float y, const ImageList& img, const Sprite& sp) {
-  Draw(g, x, y, img, NO_CUSTOM_IMAGES, sp);
+  Draw(g, x, y, img, kNoCustomImages, sp);
 }
 
 void Seb::Draw(Graphics& g, float x, float y, const ImageList& img,
@@ -100,8 +100,8 @@ void Seb::DrawLayers(Graphics& g, float x, float y, const ImageList& img,
 
 void Seb::DrawOwn(Graphics& g, float x, float y, int frame, int layer) {
   if (GetMaxFrame() < 1) return;
-  DrawLayers(g, x, y, resource_ ? resource_->img : NO_IMAGES,
-             resource_ ? resource_->CustomImages : NO_CUSTOM_IMAGES, frame, layer);
+  DrawLayers(g, x, y, resource_ ? resource_->img : kNoImages,
+             resource_ ? resource_->CustomImages : kNoCustomImages, frame, layer);
 }
 
 void Seb::Draw(Graphics& g, float x, float y) {
@@ -114,7 +114,7 @@ void Seb::Draw(Graphics& g, float x, float y, int frame, int layer) {
 }
 
 void Seb::Draw(Graphics& g, float x, float y, const ImageList& img, int lineNo) {
-  Draw(g, x, y, img, NO_CUSTOM_IMAGES, lineNo);
+  Draw(g, x, y, img, kNoCustomImages, lineNo);
 }
 
 void Seb::Draw(Graphics& g, float x, float y, const ImageList& img,
@@ -124,7 +124,7 @@ void Seb::Draw(Graphics& g, float x, float y, const ImageList& img,
 }
 
 void Seb::DrawFrame(Graphics& g, float x, float y, const ImageList& img, int frame, int lineNo) {
-  DrawLayers(g, x, y, img, NO_CUSTOM_IMAGES, frame, lineNo);
+  DrawLayers(g, x, y, img, kNoCustomImages, frame, lineNo);
 }
 
 void Seb::DrawFrame(Graphics& g, float x, float y, const ImageList& img,
