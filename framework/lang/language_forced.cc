@@ -4,7 +4,6 @@
 #include "framework/io/files/storage.h"
 #include "framework/lang/language.h"
 #include "framework/lang/language_state.h"
-#include "framework/lang/tables/builtin_tables.h"
 #include "framework/util/log.h"
 #include "framework/util/text/string_util.h"
 #include "javalib/jstring.h"

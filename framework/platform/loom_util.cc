@@ -1,6 +1,5 @@
 #include "framework/platform/loom_util.h"
 
-#include <algorithm>
 #include <string>
 
 #include "framework/settings/run_state.h"

@@ -7,7 +7,6 @@
 #include "framework/resources/atlas/image_atlas_manager.h"
 #include "framework/resources/seb/seb.h"
 #include "framework/resources/sound/sound_ogg.h"
-#include "framework/settings/config.h"
 #include "framework/util/log.h"
 #include "javalib/exceptions.h"
 #include "javalib/jsystem.h"

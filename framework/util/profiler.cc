@@ -1,8 +1,6 @@
 #include "framework/util/profiler.h"
 
-#include <algorithm>
 #include <chrono>
-#include <map>
 #include <memory>
 #include <string>
 #include <vector>

@@ -1,5 +1,3 @@
-#include <utility>
-
 #include "host/base/text.h"
 #include "host/device/desktop_device.h"
 #include "host/device/text_picture.h"

@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "host/base/exception.h"
 #include "host/base/text.h"
 #include "host/device/desktop_device.h"

@@ -1,8 +1,6 @@
 #pragma once
 
-#include <memory>
 #include <string>
-#include <string_view>
 
 typedef struct FT_FaceRec_* FT_Face;
 struct hb_font_t;

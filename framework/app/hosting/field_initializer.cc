@@ -1,6 +1,5 @@
 #include "framework/app/hosting/field_initializer.h"
 
-#include <algorithm>
 #include <map>
 
 #include "framework/app/hosting/application_manager.h"

@@ -1,7 +1,5 @@
 #include "framework/forms/library/review_form.h"
 
-#include <array>
-
 #include "framework/forms/library/review_manager.h"
 #include "framework/forms/library/window_style.h"
 #include "framework/graphics/text/text_layout.h"

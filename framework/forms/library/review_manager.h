@@ -1,7 +1,5 @@
 #pragma once
 
-#include <cstdint>
-
 // This game never asks for a review.
 namespace velmo::loom {
 

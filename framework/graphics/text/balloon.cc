@@ -1,7 +1,6 @@
 #include "framework/graphics/text/balloon.h"
 
 #include <algorithm>
-#include <array>
 
 #include "framework/graphics/drawing_scopes.h"
 #include "framework/graphics/offscreen/offscreen.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstddef>
 #include <list>
 #include <memory>
 #include <string>

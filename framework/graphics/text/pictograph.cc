@@ -1,7 +1,6 @@
 #include "framework/graphics/text/pictograph.h"
 
 #include <algorithm>
-#include <optional>
 
 #include "framework/graphics/graphics.h"
 #include "framework/lang/code_text.h"

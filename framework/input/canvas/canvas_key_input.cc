@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "framework/input/canvas/canvas.h"
 #include "framework/input/component/ui_component.h"
 #include "framework/input/form/form_stack.h"

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "framework/input/canvas/canvas.h"
-#include "framework/input/form/form_stack.h"
 #include "framework/input/kinput.h"
 #include "framework/input/surface/surface_manager_base.h"
 #include "framework/platform/application_screen.h"

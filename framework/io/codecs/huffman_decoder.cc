@@ -1,6 +1,5 @@
 #include "framework/io/codecs/huffman_decoder.h"
 
-#include <algorithm>
 #include <bit>
 #include <cstring>
 

@@ -1,5 +1,4 @@
 #include <tuple>
-#include <type_traits>
 
 #include "framework/io/streams/stream_util.h"
 #include "framework/util/geometry/circle.h"

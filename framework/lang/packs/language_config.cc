@@ -1,7 +1,6 @@
 #include "framework/lang/packs/language_config.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "framework/lang/code_text.h"
 #include "framework/lang/language.h"

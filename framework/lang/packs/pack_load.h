@@ -1,7 +1,6 @@
 #pragma once
 
 #include <optional>
-#include <span>
 
 #include "framework/lang/packs/pack_reader.h"
 #include "javalib/bytes.h"

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string_view>
-
 #include "framework/lang/packs/language_records.h"
 
 namespace velmo::loom {

@@ -1,8 +1,6 @@
 #include "framework/online/device/analytics_tracker.h"
 
-#include <algorithm>
 #include <deque>
-#include <memory>
 #include <mutex>
 #include <optional>
 #include <random>

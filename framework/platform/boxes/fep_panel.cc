@@ -1,6 +1,5 @@
 #include "framework/platform/boxes/fep_panel.h"
 
-#include <algorithm>
 #include <mutex>
 
 #include "framework/platform/plugin/velmo_plugin.h"

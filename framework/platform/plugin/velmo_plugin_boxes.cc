@@ -1,5 +1,3 @@
-#include <mutex>
-
 #include "framework/input/boxes/gui_boxes.h"
 #include "framework/platform/device_call.h"
 #include "framework/platform/plugin/velmo_plugin.h"

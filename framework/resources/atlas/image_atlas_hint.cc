@@ -1,6 +1,5 @@
 // The layout of an atlas as text: the skyline and the place of every picture, a line each.
 
-#include <algorithm>
 #include <set>
 
 #include "framework/resources/atlas/image_atlas.h"

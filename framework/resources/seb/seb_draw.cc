@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "framework/graphics/depth_info.h"
 #include "framework/graphics/graphics.h"
 #include "framework/resources/resource_manager.h"

@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "framework/util/math/velmo_math.h"
 
 namespace velmo::loom {
