@@ -25,7 +25,7 @@ class Mailbox {
   static std::vector<Message> TakeMessages();
   static void WaitForWork(std::chrono::steady_clock::time_point latest);
   static bool IsFrameOrdered();
-  /// The ordered frame, if any.
+  /// Fulfils the order, if there is one.
   static void BeginFrame();
 };
 

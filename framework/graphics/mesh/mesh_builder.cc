@@ -19,7 +19,7 @@ constexpr float kStep = 0.105f;                                // of that, betwe
 
 constexpr int kRemoved = -1;
 
-/// Numbers what is not removed anew, in its order.
+/// Gives new numbers to those that stay, in their order.
 void Renumber(std::vector<int>& places) {
   int count = 0;
   for (int& place : places) {
