@@ -130,11 +130,11 @@ std::vector<std::u16string> GameDataRecord::GetNames() const {
   return names;
 }
 
-GameDataRecord GameDataRecord::Copy(bool toSet) const {
+GameDataRecord GameDataRecord::Copy(bool to_set) const {
   GameDataRecord copy(friendId_, number_, isInsert_);
   for (const Data& entry : dataSet_) {
     const bool foreign = entry.name_.find(u'.') != entry.name_.npos;
-    if (entry.toset_ == toSet && !(toSet && foreign)) copy.dataSet_.push_back(entry);
+    if (entry.toset_ == to_set && !(to_set && foreign)) copy.dataSet_.push_back(entry);
   }
   return copy;
 }

@@ -72,7 +72,7 @@ class GameDataRecord {
 
   /// Only what is to be written, or only what is asked for. Names with a "." belong to other
   /// tables, and are never written.
-  GameDataRecord Copy(bool toSet) const;
+  GameDataRecord Copy(bool to_set) const;
   GameDataRecord Copy() const { return Clone(); }
   GameDataRecord Clone() const;
 
