@@ -273,7 +273,7 @@ void TextLayout::Builder::AlignVertically() {
 bool TextLayout::Builder::IsOverArea() const {
   if (layout_.autoScale_ || layout_.width_ == -1 || layout_.height_ == -1) return false;
   return std::ranges::any_of(layout_.textBlocks_, [this](const TextBlock& block) {
-    return block.x + block.width > layout_.width_ ||
+    return block.x + block.width > layout_.width_ + trailingGap_ ||
            block.y + static_cast<float>(block.font.GetHeight()) > layout_.height_;
   });
 }
