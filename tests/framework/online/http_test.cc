@@ -10,7 +10,6 @@
 #include "framework/online/transport/request_budget.h"
 #include "framework/platform/boxes/dialog.h"
 #include "framework/platform/time/clock_time.h"
-#include "framework/util/text/web_address.h"
 #include "javalib/numbers.h"
 #include "tests/framework/online/online_fixture.h"
 
@@ -51,7 +50,6 @@ TEST_F(HttpTest, AnAddressMayBeTypedWithBlanksAndCapitals) {
   Http::Connect(u" HTTP" + Url().substr(4), {}, true);
   EXPECT_THAT(server_.Scripts(), ElementsAre("a.php"));
   EXPECT_EQ(ServiceAddresses::ToBase(u" HTTPS://isle.org "), u"https://isle.org/");
-  EXPECT_TRUE(WebAddress::Is(u" HTTPS://isle.org/news.php"));
 }
 
 TEST_F(HttpTest, RequestsShareTheBudgetOfTheirThread) {

@@ -1,0 +1,23 @@
+#include "framework/util/text/web_address.h"
+
+#include <gtest/gtest.h>
+
+namespace velmo::loom {
+namespace {
+
+TEST(WebAddressTest, MayBeTypedWithBlanksAndCapitals) {
+  const struct {
+    std::u16string_view typed, tidy;
+    bool isAddress;
+  } cases[] = {{u"\u3000HTTPS://Isle.org/Map ", u"https://Isle.org/Map", true},
+               {u"Http://isle.org", u"http://isle.org", true},
+               {u" Isle.org/http://", u"Isle.org/http://", false},
+               {u"http", u"http", false}};
+  for (const auto& [typed, tidy, isAddress] : cases) {
+    EXPECT_EQ(WebAddress::Tidy(typed), tidy);
+    EXPECT_EQ(WebAddress::Is(typed), isAddress);
+  }
+}
+
+}  // namespace
+}  // namespace velmo::loom
