@@ -21,11 +21,11 @@ constexpr std::u16string_view kCampaign =
     u"&referrer=utm_source%3Dappli%26utm_medium%3Dhouse_ad%26utm_campaign%3Dgm";
 
 std::u16string AddLanguage(std::u16string_view url) {
-  const bool hasQuery = url.find(u'?') != url.npos;
+  std::u16string address = WebAddress::Tidy(url);
+  const bool hasQuery = address.find(u'?') != address.npos;
   const std::u16string parameter =
       (hasQuery ? u"&_lh=" : u"?_lh=") + Translator::Get().GetLanguageCode();
-  std::u16string result(url);
-  return result.insert(std::min(url.rfind(u'#'), url.size()), parameter);
+  return address.insert(std::min(address.rfind(u'#'), address.size()), parameter);
 }
 
 }  // namespace
@@ -36,13 +36,13 @@ std::u16string Browser::GetWebAddress(std::u16string_view url) {
   const std::u16string_view rest = url.substr(link + kPackageLink.size());
   const std::u16string_view package = rest.substr(0, rest.find_first_not_of(kPackageLetters));
   if (package.empty()) return AddLanguage(url);
-  return Config::STORE_PACKAGE_ADDRESS + u"?id=" + std::u16string(package) +
+  return WebAddress::Tidy(Config::STORE_PACKAGE_ADDRESS) + u"?id=" + std::u16string(package) +
          std::u16string(kCampaign) + JString::ValueOf(Config::PID);
 }
 
 bool Browser::Open(std::u16string_view url) {
   try {
-    const std::u16string address = WebAddress::Tidy(GetWebAddress(url));
+    const std::u16string address = GetWebAddress(url);
     if (!WebAddress::Is(address)) {
       Log::Info(u"No web address, so it stays closed: " + address);
       return false;

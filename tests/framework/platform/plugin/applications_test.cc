@@ -24,9 +24,9 @@ TEST_F(ApplicationsTest, AReferrerIsSearchedByKey) {
 
 TEST_F(ApplicationsTest, APageOpensHoweverItsAddressWasTyped) {
   testing::internal::CaptureStderr();
-  Browser::Open(u" HTTPS://Isle.org/Map");
+  Browser::Open(u" HTTPS://Isle.org/Map ");
   EXPECT_THAT(testing::internal::GetCapturedStderr(),
-              testing::HasSubstr("Would open https://Isle.org/Map"));
+              testing::HasSubstr("Would open https://Isle.org/Map?"));
 }
 
 class BonusFlow : public host::DeviceWorker {
