@@ -3,8 +3,8 @@
 #include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/platform/time/clock_time.h"
 #include "framework/settings/service_addresses.h"
-#include "framework/util/geometry/turn.h"
 #include "framework/util/log.h"
+#include "framework/util/turn.h"
 #include "javalib/jlocale.h"
 
 namespace velmo::loom {

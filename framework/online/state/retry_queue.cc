@@ -6,8 +6,8 @@
 #include "framework/online/http.h"
 #include "framework/online/transport/wire.h"
 #include "framework/platform/time/clock_time.h"
-#include "framework/util/geometry/turn.h"
 #include "framework/util/log.h"
+#include "framework/util/turn.h"
 
 namespace velmo::loom {
 namespace {
