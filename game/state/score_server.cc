@@ -29,7 +29,7 @@ namespace game {
 namespace {
 
 /// The gate takes one request at a time; a second one is turned away rather than kept waiting.
-std::atomic<bool> gate_is_busy = false;
+std::atomic<bool> gateIsBusy = false;
 
 bool HasServer() {
   return !VelmoBase::OfflineMode() && !ScoreServer::GetHomeUrl().empty();
@@ -80,7 +80,7 @@ std::u16string ScoreServer::GetHomeUrl() {
 }
 
 std::optional<Bytes> ScoreServer::ConnectPHP(int mode, std::u16string_view param) {
-  const Turn turn(gate_is_busy);
+  const Turn turn(gateIsBusy);
   if (!turn.IsGranted() || !HasServer()) return std::nullopt;
   const std::array<uint8_t, 4> key = EncodeUtil::IntToByteAry(JRandom().NextInt(), false);
   return Http::Connect(GateUrl(key, mode, param), GateBody(key), false);

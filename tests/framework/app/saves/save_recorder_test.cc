@@ -78,12 +78,12 @@ class BusyGame : public SaveDataMaker::Game {
   bool held_ = false;
 };
 
-const Property RECORD(nullptr, {7}, nullptr, nullptr, {Bytes(), Bytes(), Bytes()});
+const Property kRecord(nullptr, {7}, nullptr, nullptr, {Bytes(), Bytes(), Bytes()});
 
 TEST(SaveDataMaker, HoldsNothingUpWhenTheGameStandsStill) {
   BusyGame game(0);
   const SaveRecorder::Methods methods = {.pack = [&game](int id) { return game.Pack(id); }};
-  SaveDataMaker maker(RECORD, methods, game);
+  SaveDataMaker maker(kRecord, methods, game);
   const auto save = maker.Run();
   ASSERT_TRUE(save);
   EXPECT_EQ(save->ints[0], 7);
@@ -94,7 +94,7 @@ TEST(SaveDataMaker, HoldsNothingUpWhenTheGameStandsStill) {
 TEST(SaveDataMaker, PacksWhatKeepsChangingWhileTheScreensAreHeld) {
   BusyGame game(1000);
   const SaveRecorder::Methods methods = {.pack = [&game](int id) { return game.Pack(id); }};
-  SaveDataMaker maker(RECORD, methods, game);
+  SaveDataMaker maker(kRecord, methods, game);
   const auto save = maker.Run();
   ASSERT_TRUE(save);
   EXPECT_EQ(save->bins[0], save->bins[2]);

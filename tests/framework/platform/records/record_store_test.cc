@@ -25,20 +25,20 @@ namespace {
 class RecordStoreTest : public DataFolderTest {
  protected:
   RecordStoreTest() {
-    Encrypter::SetEncryptionKey(KEY);
+    Encrypter::SetEncryptionKey(key_);
     RecordStore::Setup();
   }
   ~RecordStoreTest() override { Encrypter::SetEncryptionKey(Bytes{0}); }
 
   std::string Path(const std::string& name) const { return Folder() + "/rs/" + name; }
 
-  const Bytes KEY = {0x11, 0x22, 0x33};
+  const Bytes key_ = {0x11, 0x22, 0x33};
 };
 
 TEST_F(RecordStoreTest, StoresAChecksumAndThePayloadScrambledTogether) {
   RecordStore::WriteRecord(0, 1, FromText("abc"));
   Bytes stored = *host::ReadFile(Path("0001"));
-  Encrypter::Decode(stored, KEY);
+  Encrypter::Decode(stored, key_);
   EXPECT_EQ(stored, FromHex("00000000 359A67D0 616263"));
   EXPECT_EQ(RecordStore::ReadRecord(0, 1), FromText("abc"));
 
