@@ -77,7 +77,7 @@ SubForm::~SubForm() = default;
 
 bool SubForm::Init() {
   MyFormBase::Init();
-  pad_->RegistTouchEventHook(*this, [this](TouchEvent& e) { return Counts(e); });
+  pad_->RegistTouchEventHook(*this, [this](TouchEvent& e) { return IsMeant(e); });
   screen_->SetSoftLabels(row_.leftLabel, row_.rightLabel);
   screen_->Init();
   return true;
@@ -178,10 +178,10 @@ void SubForm::SetTouchValue(int type, int value) {
 }
 
 bool SubForm::OnTouchEvent(TouchEvent& e) {
-  return Counts(e) && screen_->OnTouchEvent(e);
+  return IsMeant(e) && screen_->OnTouchEvent(e);
 }
 
-bool SubForm::Counts(const TouchEvent& e) const {
+bool SubForm::IsMeant(const TouchEvent& e) const {
   return unread_ == 0 || e.IsRelease();
 }
 

@@ -87,8 +87,8 @@ class SubForm final : public MyFormBase, public SubFormTypes {
  private:
   bool CountWait();
   void CountUnread();
-  /// Whether a touch means this window, on the view or on the keypad round it.
-  bool Counts(const TouchEvent& e) const;
+  /// Whether a touch on the view, or on the keypad round it, means this window.
+  bool IsMeant(const TouchEvent& e) const;
   void PrepareNext() const;
   void KeepMusic() const;
   bool IsVisible() const;
