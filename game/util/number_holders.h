@@ -9,7 +9,7 @@
 
 #include "game/util/framework.h"
 
-// The game doesn't use them.
+// This game doesn't use them.
 namespace game {
 
 /// Holds one number for those who share it by reference. A holder counts by its identity, not by

@@ -7,7 +7,7 @@
 
 #include "game/util/framework.h"
 
-// The game doesn't use it.
+// This game doesn't use it.
 namespace game {
 
 /// The part of `Lib` that draws frames of animations in special ways. The forms without an archive

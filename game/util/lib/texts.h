@@ -12,7 +12,7 @@ namespace velmo::loom {
 class Font;
 }  // namespace velmo::loom
 
-// The game doesn't use it.
+// This game doesn't use it.
 namespace game {
 
 /// The part of `Lib` that makes texts and draws them. Colours are 0xRRGGBB.

@@ -6,7 +6,7 @@
 
 #include "game/util/framework.h"
 
-// The game doesn't use it.
+// This game doesn't use it.
 namespace game {
 
 /// The part of `Lib` for slow devices: it measures, skips frames and lets pictures go. UI thread
