@@ -5,7 +5,6 @@
 
 #include "game/data/area.h"
 #include "game/data/chip_model.h"
-#include "game/island/building.h"
 #include "game/island/human/human.h"
 #include "game/island/player.h"
 #include "game/screens/main/game_scene.h"
