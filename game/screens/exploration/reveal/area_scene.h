@@ -12,10 +12,10 @@ class Area;
 class Map;
 class MapChip;
 
-/// An animation of one area, played on the island's map itself, which draws the fog that the screen
-/// lays on it. This part brings the area into view, unzoomed, on whichever island it lies, and
-/// afterwards gives the player their zoom back; the derived screen plays what happens in between,
-/// until it calls `End`.
+/// An animation of one area, played on the island's map itself, which draws the fog as the screen
+/// lays or lifts it. This part brings the area into view, unzoomed, on whichever island it lies,
+/// and afterwards gives the player their zoom back; the derived screen plays what happens in
+/// between, until it calls `End`.
 class AreaScene : public SubScreen {
  public:
   void Init() override;
