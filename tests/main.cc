@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
-#include <cstdio>
 #include <cstdlib>
 #include <filesystem>
 
 #include "host/base/failures.h"
+#include "tests/support/new_folder.h"
 
 namespace {
 
@@ -19,12 +19,8 @@ class UnexpectedFailures : public testing::EmptyTestEventListener {
 
 int main(int argc, char** argv) {
   // `testing::TempDir` belongs to this run alone, so that runs side by side leave each other be.
-  std::string folder = std::filesystem::temp_directory_path() / "island-test-XXXXXX";
-  if (!mkdtemp(folder.data())) {
-    std::perror(folder.c_str());
-    return EXIT_FAILURE;
-  }
-  setenv("TEST_TMPDIR", (folder + "/").c_str(), true);
+  const std::string folder = MakeNewFolder("island-test");
+  setenv("TEST_TMPDIR", folder.c_str(), true);
 
   testing::InitGoogleMock(&argc, argv);
   testing::UnitTest::GetInstance()->listeners().Append(new UnexpectedFailures);
