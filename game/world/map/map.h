@@ -47,6 +47,8 @@ class Map : public MapPlaces, public Isometric {
   void ListFields(Fields& fields);
   /// Rows and columns, then a line for each cell.
   void UnPack(std::u16string_view text, bool createBuild);
+  /// Lets the cursor start at the wharf.
+  void SetWharfCurPos();
   /// Without `sand` the beaches keep their shapes.
   void UpdataMapInfo(bool sand);
   /// Only the lists of places (map_places.cc).
@@ -106,7 +108,6 @@ class Map : public MapPlaces, public Isometric {
   MapChips GetAreChips(const MapChip* chip);
   MapChip* GetParentChip(const MapChip* chip) const;
   MapChip* GetAreaParent(const Area* area, bool noLimit) const;
-  void SetWharfCurPos();
 
   // Routes (map_routes.cc). The answer holds until the next search on this map.
 
