@@ -1,5 +1,7 @@
 #include "game/screens/main/rebuild_sign.h"
 
+#include <ranges>
+
 #include "framework/resources/resource_manager.h"
 #include "framework/resources/seb/seb.h"
 #include "game/island/building.h"
@@ -37,7 +39,8 @@ const MapChip* GetSignedChipAt(Pixel point) {
   if (!player.IsCurrentMapIsHome()) return nullptr;
   const Rect sign =
       GetSeb(*AppData::GetInstance().resGame_, anim::game::REBUILD_MARK).GetBRect(kCanBeRebuilt);
-  for (const MapChip& chip : player.GetCurrentMap().mapchips_) {
+  // Where hills bring signs together, the one drawn last is seen.
+  for (const MapChip& chip : player.GetCurrentMap().mapchips_ | std::views::reverse) {
     const Pixel off = point - SignOrigin(chip);
     if (chip.building_ && chip.building_->rebuildOk_ && sign.Contains(off.x, off.y)) return &chip;
   }

@@ -1,3 +1,5 @@
+#include "game/screens/main/rebuild_sign.h"
+
 #include <gtest/gtest.h>
 
 #include "game/data/rebuild.h"
@@ -22,6 +24,16 @@ TEST_F(RebuildSignTest, AClickOnItMeansTheBuildingAndNotTheCellBehind) {
   const Pixel sign = GameForm::Current().Camera().MapToScreen(point);
   Click({static_cast<float>(sign.x), static_cast<float>(sign.y)});
   EXPECT_EQ(GetChipAt(player().GetCursor()), &hut);
+}
+
+TEST_F(RebuildSignTest, OneOnAHillHidesTheOneBehind) {
+  constexpr int kHill = 4;
+  MapChip& behind = Build(app().rebuildList_[0].srcChip_);
+  MapChip& front = *player().GetHomeMap().GetAryMapChip(behind.GetCell() + Cell{1, 1});
+  front.PutBuilding(behind.GetModelID(), /*finished=*/true);
+  front.building_->height_ = kHill;
+  behind.building_->rebuildOk_ = front.building_->rebuildOk_ = true;
+  EXPECT_EQ(GetSignedChipAt({front.GetDrawX() + Map::STEP_X, front.GetDrawHeightY() - 7}), &front);
 }
 
 }  // namespace
