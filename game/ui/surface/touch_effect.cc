@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "framework/resources/resource_manager.h"
+#include "framework/resources/seb/seb.h"
 #include "game/island/human/human.h"
 #include "game/numbers/interface_animations.h"
 #include "game/state/app_data.h"

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "framework/graphics/graphics.h"
 #include "framework/resources/resource_manager.h"
 #include "framework/resources/seb/seb.h"
 #include "game/data/chip_model.h"

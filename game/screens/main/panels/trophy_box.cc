@@ -1,8 +1,6 @@
 #include "game/screens/main/panels/trophy_box.h"
 
 #include "framework/graphics/text/text_layout.h"
-#include "framework/resources/resource_manager.h"
-#include "framework/resources/seb/seb.h"
 #include "framework/util/math/graph.h"
 #include "game/data/trophy.h"
 #include "game/island/player.h"
