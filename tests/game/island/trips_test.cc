@@ -1,5 +1,4 @@
 #include "game/data/course.h"
-#include "game/data/enemy.h"
 #include "game/data/island.h"
 #include "game/data/survival.h"
 #include "game/world/chart/world_map.h"

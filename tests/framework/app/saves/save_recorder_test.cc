@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "framework/app/saves/save_data_maker.h"
-#include "javalib/exceptions.h"
 #include "tests/framework/io/bytes.h"
 
 namespace velmo::loom {

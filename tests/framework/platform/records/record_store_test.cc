@@ -11,7 +11,6 @@
 #include <thread>
 
 #include "framework/io/codecs/encrypter.h"
-#include "framework/io/files/storage.h"
 #include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/util/exceptions.h"
 #include "host/files/files.h"

@@ -1,7 +1,5 @@
-#include "game/island/human/human.h"
 #include "game/island/trips/travel.h"
 #include "game/screens/exploration/openers.h"
-#include "game/screens/main/game_form.h"
 #include "game/ui/surface/game_view.h"
 #include "tests/game/support/exploring.h"
 #include "tests/game/support/played_island.h"
