@@ -99,6 +99,8 @@ class EffectPainter {
     const auto [flown, event, index, x, y] = effect.Arguments<5>();
     EventObject object = run_.events_.ahead_.at(event).objects.at(index);
     const auto at = Graph::Bezier(x, y, x + 60, y - 160, x + 120, y + 120, flown);
+    // A battle that breaks into the flight holds it, and has room for it below the strip.
+    if (at[1] >= CourseEvents::kOutOfSight) return;
     object.x = at[0];
     object.y = at[1];
     object.show = true;

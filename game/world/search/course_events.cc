@@ -18,7 +18,6 @@ namespace game {
 namespace {
 
 constexpr int kViewDistance = 72, kReach = 16, kFillerReach = 50;
-constexpr int kOutOfSight = 60;  // below the ground
 
 struct Placement {
   int order;  // in hundredths of a percent of the course

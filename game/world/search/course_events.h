@@ -24,6 +24,9 @@ struct CourseEvent {
 /// he has walked past, which sink out of sight. A part of `SearchCourse`.
 class CourseEvents {
  public:
+  /// How far below the ground no object shows any more.
+  static constexpr int kOutOfSight = 60;
+
   /// Draws the events of a new run and spreads them evenly, the last at the end of the course.
   void LayOut(const Course& course, int areaLevel);
 

@@ -138,6 +138,21 @@ TEST_F(RowPictures, OnlyVehiclesThatFlyRiseWithTheirHeight) {
   }
 }
 
+// A monster that runs into the party may start a battle while a felled tree is still in the air.
+TEST_F(RowPictures, WhatFliesOffIsGoneOnceItHasFallenBelowTheStrip) {
+  SearchCourse run(app.courseList_[0]);
+  run.events_.ahead_ = {{0, {{.type = SearchEvent::SHOW_OBJ_WOOD}}}};
+  run.effects_.AddEffectPopEventObj(0, {0, 0});
+  const Pixel ground{20, 80};
+  bool seen = false;
+  for (; !run.effects_.empty(); run.effects_.UpdataEffect(run.explorer_, run.events_)) {
+    const Ink ink = InkOf([&](Graphics& g) { run.effects_.DrawEffect(g, ground, run); });
+    seen |= !ink.Empty();
+    EXPECT_LT(ink.bottom, ground.y + CourseEvents::kOutOfSight + 4);
+  }
+  EXPECT_TRUE(seen);
+}
+
 }  // namespace
 
 }  // namespace game
