@@ -9,7 +9,7 @@ event battle_destroy_talk
   woolsey: みんな大ケガです。牧場で休んでから 出直しましょう。 | Everyone's knocked out. Let them rest in their dens, then try again.
 
 event battle_destroy_casket_throw
-  woolsey: 全滅です…。宝箱は置いて みんなを運んで帰ります。 | Everyone's knocked out. We'll have to leave the chests and carry them home.
+  woolsey: 全滅です…。宝箱は置いて みんなを運んで帰ります。 | Everyone's knocked out. We'll have to leave the chests, and carry everyone home.
 
 event map_battle_destroy_talk
   woolsey: 救助に来ました。島へもどって休みましょう。 | Rescue service! Let's get you all home and dry.

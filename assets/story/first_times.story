@@ -50,7 +50,7 @@ event first_get_trophy once
 
 # At every return, for whoever has forgotten what was to be done.
 event first_play_bonus
-  woolsey: おかえりなさい。次の目標なら 次のエリアの案内か トロフィーの一覧です。 | Welcome back! If you've lost the thread, look at the next area's card, or at the trophies still to win.
+  woolsey: おかえりなさい。迷ったら 次のエリアの案内か トロフィーの一覧をどうぞ。 | Welcome back! If you've lost the thread, look at the next area's card, or at the trophies still to win.
 
 # Exploring
 
@@ -92,7 +92,7 @@ event first_menu_select_friend_list once
   woolsey: 仲間を選ぶと強さが見られます。下へ送ると 装備と とくぎです。 | Choose a companion to see how it's doing. Scroll down for its gear and skills.
 
 event first_menu_select_equip once
-  woolsey: 装備はスロットの数まで。合成できる物もあります。 | A companion can carry as much gear as it has slots. Some gear can be combined into better.
+  woolsey: 装備はスロットの数まで。合成できる物もあります。 | A companion can carry as much gear as it has slots. Some gear can be combined into better gear.
 
 event first_select_skill once
   woolsey: とくぎはMPを使います。属性の相性がいいと威力は2倍! | Skills cost MP. Against the right element, they hit twice as hard.
