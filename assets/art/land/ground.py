@@ -85,13 +85,13 @@ def meadow():
     return overhanging(scattered(tile, [flower(ramp) for ramp in ("snow", "pink", "gold")], 7, 5))
 
 
-def _drifts(ramp, tone):
-    """Crests that the wind has raised, each with its lee."""
+def _drifts(ramp, tone, lee=-1):
+    """Crests that the wind has raised, each with its lee, which is darker or lighter."""
     tile = filled(f"{ramp}{tone}")
     for x, y, length in ((10, 11, 9), (21, 17, 8), (13, 24, 6)):
         across = (X - Y - x + y) / length
         down = (X + Y - x - y) / 2 - np.sin(across * 2.4) * 1.2
-        tile[(down >= 0) & (down < 2.4 * (1 - across**2))] -= 1
+        tile[(down >= 0) & (down < 2.4 * (1 - across**2))] += lee
         tile[(down >= -1) & (down < 0) & (abs(across) < 0.8)] += 1
     return tile
 
@@ -101,7 +101,8 @@ def dunes():
 
 
 def snow():
-    return overhanging(scattered(_drifts("snow", 4), [grid("3", "snow"), grid("33", "snow")], 4, 7))
+    """Bluish, so that the white fog beside it shows where the land ends."""
+    return overhanging(scattered(_drifts("snow", 3, lee=1), [grid("44", "snow")], 4, 7))
 
 
 def ash():
