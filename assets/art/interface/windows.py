@@ -171,10 +171,11 @@ def bottom_bar():
 
 
 def point_bar():
-    """It runs off the screen to the right, and holds the slots that the gauges fill."""
+    """It runs off the screen to the right, and holds the slots that the gauges fill. Their rims are
+    light, or the last bit of a gauge would be a decimal point behind its number."""
     art = brass(150, 15, "wood", 1)[:, :136]
     for x in (43, 88, 133):
-        art[2:12, x - 1 : x + 3] = colour("wood0")
+        art[2:13, x - 1 : x + 3] = colour("wood4")
         art[2:13, x + 3 : x + 4] = colour("gold1")
     return art
 
