@@ -19,8 +19,9 @@ from land.props import (
 )
 from land.vehicles import DOWNWARD, hull, pennant, seen, square_sail
 from land.water import sea
-from studio.archive import at
+from studio.archive import at, slowed, tight
 from studio.kit import DOOR, DOORWAY, WINDOW, fit, flag, gable, posts
+from studio.model import Model
 from studio.paints import boards, bricks, cracked, glow, lined, siding, stripes, tiles, topped
 from studio.pixels import grid
 
@@ -88,6 +89,39 @@ def lava_vent(m, t=0):
     for x, y in ((25, 20), (6, 22)):
         boulder(m, x, y, 4, 4, "coal+1")
     smoke(m, 15, 15, 15, t)
+
+
+def fumaroles(m, t=0):
+    for x, y, height, foot, late in ((8, 16, 9, 10, 0), (20, 9, 6, 7.5, 0.3), (20, 22, 4, 6, 0.7)):
+        m.drum(x, y, 0, height, foot, foot / 2, cracked("coal"))
+        m.drum(x, y, height, height + 0.2, foot / 3, foot / 3, glow("orange", 3), line=0)
+        smoke(m, x, y, height, t + late, 1)
+
+
+def volcano(m, t=0):
+    """Stands round the far corner of its cell, and so covers three more behind it."""
+    rock = cracked("coal")
+    for foot, top, wide, narrow in ((0, 8, 41, 33), (8, 26, 33, 21), (26, 48, 21, 13)):
+        m.drum(0, 0, foot, top, wide, narrow, rock, part="cone")
+    for x, y in ((1, 0.1), (0.75, 0.66), (0.1, 1), (-0.6, 0.8), (0.8, -0.6)):
+        spur = ((8, 47, 2.4), (13, 28, 3.4), (21, 12, 4), (28, 0, 4))
+        m.tube([(x * out, y * out, z, r) for out, z, r in spur], rock, part="cone")
+    m.drum(0, 0, 48, 48.2, 10, 10, glow("orange", 3 + (t >= 0.5)), line=0)
+    m.drum(0, 0, 48.2, 48.3, 6, 6, glow("gold", 4), line=0)
+    lava = stripes(glow("orange", 3), glow("orange", 4), 6, "z", -t * 12)
+    m.tube(((4, 8, 48, 1.8), (7, 14, 28, 2), (11, 22, 11, 2.4), (14, 27, 1, 2.6)), lava, line=1)
+    m.tube(((8, 4, 48, 1.4), (15, 8, 27, 1.6), (21, 9, 13, 1.8)), lava, line=1)
+    for x, y, size in ((29, 8, 5), (24, 17, 3.6), (2, 29, 5)):
+        boulder(m, x, y, size, 5, "coal+1")
+    for x in (-3, 3):
+        smoke(m, x, -x, 50, t + x / 12, 3)
+
+
+def towering(build, *arguments):
+    """A model that is wider than its cell, without ground."""
+    m = Model()
+    build(m, *arguments)
+    return tight(at(m.render(140, 150, 70, 110), -40, -110))
 
 
 def stilt_hut(m):
@@ -220,6 +254,9 @@ def draw(chip):
     put(chip, ground.paved("cream"), arena)
     put_moving(chip, ground.snow(), chalet, 4, 6)
     put_moving(chip, ground.ash(), lava_vent, 4, 5)
+    put_moving(chip, ground.ash(), fumaroles, 4, 6)
+    eruption = [towering(volcano, i / 4) for i in range(4)]
+    chip.animation("volcano", flat(ground.ash()), slowed(eruption, 6))
     put_moving(chip, ground.snow(), snow_spring, 4, 6)
     put_moving(chip, ground.snow(), snow_bath, 4, 6)
     chip.animation("dune_palm", standing(ground.dunes(), plants.palm))

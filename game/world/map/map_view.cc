@@ -14,7 +14,7 @@ namespace {
 // Room for the camera around the cells' origins.
 constexpr int kViewLeft = 60, kViewTop = 72, kViewWider = 210, kViewHigher = 174;
 // Tall things reach into the view from cells outside it.
-constexpr int kCellsBefore = 2, kCellsBehind = 1;
+constexpr int kCellsBefore = 2, kCellsBehind = 3;
 
 /// True at the tick at which it runs out.
 bool CountDownToRebuild(Building& building) {

@@ -32,7 +32,7 @@ TEST_F(MapViewTest, OnlyCellsNearTheViewAreDrawn) {
   map.SetDrawArea(-2000, -100, 4000, 2000);
   EXPECT_EQ(map.viewArea_, Rect(0, 0, 30, 30));
   map.SetDrawArea(0, 450, 0, 0);
-  EXPECT_EQ(map.viewArea_, Rect(12, 12, 6, 6));
+  EXPECT_EQ(map.viewArea_, Rect(12, 12, 8, 8));
   map.SetDrawArea(-5000, 0, 240, 240);
   EXPECT_EQ(map.viewArea_.Width, 0);
 }
