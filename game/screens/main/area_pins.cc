@@ -29,11 +29,13 @@ Pixel PinOrigin(const MapChip& gate) {
 
 }  // namespace
 
-void DrawAreaPins(Graphics& g, Pixel viewOffset, const MapChip* cursor) {
+void DrawAreaPins(Graphics& g, Pixel viewOffset, const MapChip* pointedAt) {
   Seb& animation = GateAnimation();
   for (const MapChip* gate : AppData::GetPlayer().GetCurrentMap().areaParent_) {
-    if (gate == cursor || !WearsPin(*gate)) continue;
-    const Pixel origin = viewOffset + PinOrigin(*gate);
+    if (!WearsPin(*gate)) continue;
+    Pixel origin = viewOffset + PinOrigin(*gate);
+    // There the area's glow has it already, but under the veil of night.
+    if (pointedAt && pointedAt->areaID_ == gate->areaID_) origin.y += kPinRise;
     animation.Draw(g, origin.x, origin.y, animation.GetCurFrame(), kPinLayer);
   }
 }

@@ -9,8 +9,8 @@ namespace game {
 
 class MapChip;
 
-/// Of the island in view. The cell under the cursor shows its pin by itself.
-void DrawAreaPins(Graphics& g, Pixel viewOffset, const MapChip* cursor);
+/// Of the island in view. That of the area pointed at stands on the ground, below its banner.
+void DrawAreaPins(Graphics& g, Pixel viewOffset, const MapChip* pointedAt);
 /// The cell whose pin is seen at this point of the island in view, or none.
 const MapChip* GetPinnedChipAt(Pixel point);
 

@@ -41,7 +41,9 @@ void CursorPicture::Draw(Graphics& g) {
     if (chip && !scene_.Focus()) DrawCellCursor(g, *chip);
     DrawPointer(g, chip);
   }
-  if (scene_.state == GameForm::STATE_MAIN) DrawAreaPins(g, scene_.camera.GetViewOffset(), chip);
+  if (scene_.state == GameForm::STATE_MAIN) {
+    DrawAreaPins(g, scene_.camera.GetViewOffset(), scene_.pointer.IsShown() ? chip : nullptr);
+  }
   DrawFocus(g);
 }
 

@@ -8,18 +8,24 @@
 #include "game/screens/main/input/hit_tests.h"
 #include "game/world/map/map.h"
 #include "tests/game/support/played_island.h"
+#include "tests/game/support/snapshot.h"
 
 namespace game {
 namespace {
 
-using AreaPinsTest = SubScreenTest;
+class AreaPinsTest : public SubScreenTest {
+ protected:
+  static const MapChip& ClearWildArea() {
+    Area& wild = *std::ranges::find(app().areaList_, false, &Area::break_);
+    wild.hide_ = false;
+    wild.searchEnd_ = true;
+    player().UpdataMapInfo();
+    return *player().GetCurrentMap().GetAreaParent(&wild, /*noLimit=*/true);
+  }
+};
 
 TEST_F(AreaPinsTest, AClickOnTheHeadOfAPinOpensItsArea) {
-  Area& wild = *std::ranges::find(app().areaList_, false, &Area::break_);
-  wild.hide_ = false;
-  wild.searchEnd_ = true;
-  player().UpdataMapInfo();
-  const MapChip& gate = *player().GetCurrentMap().GetAreaParent(&wild, /*noLimit=*/true);
+  const MapChip& gate = ClearWildArea();
   PointAt(gate.GetCell() + Cell{1, 1});
   Step(3);
   Look("pin");
@@ -28,6 +34,23 @@ TEST_F(AreaPinsTest, AClickOnTheHeadOfAPinOpensItsArea) {
   Click({static_cast<float>(head.x), static_cast<float>(head.y)});
   EXPECT_EQ(GetChipAt(player().GetCursor()), &gate);
   EXPECT_TRUE(Shows(SubForm::TYPE_AREA_SELECT));
+}
+
+TEST_F(AreaPinsTest, NightDoesNotDarkenThePinOfTheAreaPointedAt) {
+  const MapChip& gate = ClearWildArea();
+  SetClock(23);
+  Play("u");  // shows the cursor
+  PointAt(gate.GetCell() + Cell{-1, 0});
+  ASSERT_EQ(GetChipAt(player().GetCursor())->areaID_, gate.areaID_);
+  const Snapshot night;
+  Look("pin_at_night");
+  const Pixel head = GameForm::Current().Camera().MapToScreen(
+      {gate.GetDrawX() + Map::STEP_X, gate.GetDrawHeightY() + 5});
+  int brightest = 0;
+  for (int y = head.y - 4; y <= head.y + 4; ++y) {
+    brightest = std::max(brightest, Brightness(night.At({head.x, y})));
+  }
+  EXPECT_EQ(brightest, 3 * 255) << "its gleam is white";
 }
 
 // A neighbour takes the click where it stands higher in front, or where the pin is on a peak.
