@@ -31,6 +31,12 @@ def call(ink, width, ramp, ink_colour):
     return foot(paste(art, grid("03330 .030. ..0..", ramp), width // 2 - 2, 12))
 
 
+def shout(ink):
+    """A bubble at the right of a captive's head, since the area's level stands above it."""
+    art = paste(blank(33, 13), upon(plate(31, 13, "snow", 4), inked(ink, "red2")), 2, 0)
+    return at(paste(art, grid("..0 .04 044 .04 ..0", "snow"), 0, 4), 8, -3)
+
+
 # Placed by hand, for no font is as small as this.
 YEAR = ".#..... .###### #..#... .#####. .#.#... ####### ...#..."
 MONTH = ".##### .#...# .##### .#...# .##### .#...# #....#"
@@ -168,7 +174,7 @@ def draw_game(game):
     in_both_languages(
         game,
         "help_call",
-        lambda pick: call(pick(written("HELP!"), japanese("助けて", 9)), 31, "snow", "red2"),
+        lambda pick: shout(pick(written("HELP!"), japanese("助けて", 9))),
     )
     in_both_languages(
         game,
