@@ -162,7 +162,7 @@ def draw_game(game):
         "island_label",
         38,
         11,
-        (small("CLEARED"), "かいたく", "leaf"),
+        (small("AREAS"), "かいたく", "leaf"),
         (small("INVESTED"), "とうし", "orange"),
     )
     game.animation("boss_label", tag(small("BOSS"), 24, 9, "red"))
