@@ -103,6 +103,7 @@ struct Belongings {
   explicit Belongings(const MapChip& chip)
       : history(chip.building_->buildHistory_),
         harvests(chip.building_->shopHarvest_),
+        dweller(chip.building_->GetHouseHuman()),
         master(MasterOf(chip)) {}
 
   void MoveTo(MapChip& chip) {
@@ -110,9 +111,11 @@ struct Belongings {
     if (!chip.building_) return;
     chip.building_->buildHistory_ = std::move(history);
     chip.building_->shopHarvest_ = std::move(harvests);
+    if (dweller) dweller->MoveInto(chip);
   }
 
   std::vector<int16_t> history, harvests;
+  Human* dweller;
   Master* master;
 };
 
@@ -215,12 +218,12 @@ void SwapFacilities(MapChip& first, MapChip& second, int ground) {
   }
   ofFirst.MoveTo(second);
   ofSecond.MoveTo(first);
+  ShowChangedSurroundings();
   for (MapChip* chip : {&second, &first}) AppData::GetPlayer().GetHomeMap().RebuildCheck(chip);
   for (MapChip* chip : {&second, &first}) {
     if (chip->building_) chip->building_->build_ = true;
   }
   HouseTheHomeless();
-  ShowChangedSurroundings();
   AppData::GetPlayer().UpdataMapInfo();
   AddWood(-ChipModel::REPLACE_COST);
 }

@@ -121,8 +121,8 @@ class Map : public MapPlaces, public Isometric {
   // What buildings do to each other (map_neighbourhood.cc, map_rebuild.cc).
 
   /// Sums up what every building receives from those around it. With `effect`, answers one entry
-  /// for each that receives.
-  std::vector<ParamChange> ColParam(bool effect);
+  /// for each that receives. `withSites` counts what is under construction as finished.
+  std::vector<ParamChange> ColParam(bool effect, bool withSites = false);
   /// With `circle` all buildings around the target, which may also be downgraded.
   void RebuildCheck(MapChip* target, bool circle = true);
   void RebuildCheckOne(MapChip& chip);

@@ -20,11 +20,11 @@ void Receive(Building::Params& sums, const ChipModel& giver, int share) {
   }
 }
 
-Building::Params SumAround(Map& map, Cell cell) {
+Building::Params SumAround(Map& map, Cell cell, bool withSites) {
   Building::Params sums{};
   map.ForEachBuildingAround(cell, kReach, [&](const MapChip& other) {
     const int distance = Distance(cell, other.GetCell());
-    if (distance > kReach || other.IsBuildingSite()) return;
+    if (distance > kReach || (other.IsBuildingSite() && !withSites)) return;
     const ChipModel& model = other.GetModel();
     if (!model.ReceivesParam()) Receive(sums, model, kShares[distance]);
   });
@@ -33,14 +33,14 @@ Building::Params SumAround(Map& map, Cell cell) {
 
 }  // namespace
 
-std::vector<Map::ParamChange> Map::ColParam(bool effect) {
+std::vector<Map::ParamChange> Map::ColParam(bool effect, bool withSites) {
   std::vector<ParamChange> changes;
   for (MapChip& chip : mapchips_) {
     if (!chip.building_ || !chip.building_->param_) continue;
     Building::Params& params = *chip.building_->param_;
     const Building::Params before = std::exchange(params, {});
     if (chip.GetModel().SpreadsParam()) continue;
-    params = SumAround(*this, chip.GetCell());
+    params = SumAround(*this, chip.GetCell(), withSites);
     if (!effect) continue;
     ParamChange& entry = changes.emplace_back(ParamChange{{}, &chip});
     std::ranges::transform(params, before, entry.change.begin(), std::minus<int>());

@@ -98,7 +98,7 @@ void FallBack(Map& map, MapChip& chip, const Human* dweller) {
   building.build_ = false;
   building.humanHouseID_ = dweller ? dweller->id_ : -1;
   building.downGradeFrame_ = kDownGradeFrames;
-  map.ColParam(/*effect=*/false);
+  map.ColParam(/*effect=*/false, /*withSites=*/true);
   Event(EV_FIRST_DOWN_GRADE).ExeEvent();
 }
 
@@ -107,8 +107,12 @@ void FallBack(Map& map, MapChip& chip, const Human* dweller) {
 void Map::RebuildCheck(MapChip* target, bool circle) {
   if (!target || !target->building_) return;
   const Cell centre = target->GetCell();
-  if (circle)
+  if (circle) {
+    // A form is lost for good, and what a building site gives is only missing for a while.
+    ColParam(/*effect=*/false, /*withSites=*/true);
     ForEachBuildingAround(centre, kCheckedAround, [&](MapChip& chip) { DownGradeCheck(chip); });
+    ColParam(/*effect=*/false);
+  }
   ForEachBuildingAround(centre, circle ? kCheckedAround : 0,
                         [&](MapChip& chip) { RenewOffer(*this, chip, circle); });
 }

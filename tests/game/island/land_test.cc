@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "game/data/chip_model.h"
+#include "game/data/rebuild.h"
 #include "game/data/survival.h"
 #include "game/island/building.h"
 #include "game/island/building/building_work.h"
@@ -122,6 +123,26 @@ TEST_F(LandTest, SwappedFacilitiesTakeTheirBelongingsAlong) {
   EXPECT_THAT(player().masterList_, testing::ElementsAre(masterAt(kOtherPlot)));
   EXPECT_THAT(At(kPlot).building_->shopHarvest_, testing::ElementsAre(small::kCrop));
   EXPECT_THAT(At(kOtherPlot).building_->shopHarvest_, testing::IsEmpty());
+}
+
+TEST_F(LandTest, ASwappedInnFallsBackOnlyWhereItsNewPlaceLacksTheView) {
+  const Cell park = kPlot + Cell{1, 0};
+  Rebuild rule;
+  rule.srcChip_ = small::kHouse;
+  rule.dstChip_ = small::kInn;
+  rule.requirePoint_ = {0, 0, 0, 4};
+  rule.useChar_ = {.kind = Rebuild::USE_RESIDENT_ALL};
+  app.rebuildList_.Put(0, rule);
+  Hero().firstGetHouse_ = true;
+  for (const auto& [goal, model] : {std::pair(park, small::kInn), {kOtherPlot, small::kHouse}}) {
+    Put(park, small::kPark);
+    Put(kPlot, small::kInn).building_->buildHistory_ = {small::kHouse};
+    Hero().MoveInto(At(kPlot));
+    SwapFacilities(At(kPlot), At(goal), small::kGrass);
+    EXPECT_EQ(At(goal).GetModelID(), model);
+    EXPECT_TRUE(At(goal).IsBuildingSite());
+    EXPECT_EQ(At(goal).building_->GetHouseHuman(), &Hero());
+  }
 }
 
 TEST_F(LandTest, ABeachStaysWhereItIsInASwap) {
