@@ -49,8 +49,8 @@ void Enemy::AdjustParam(int level) {
 }
 
 void Enemy::FillLife() {
-  battleHP_ = defParam_[PARAM_HP_MAX];
-  battleMP_ = defParam_[PARAM_MP_MAX];
+  battleHP_ = GetParam(PARAM_HP_MAX);
+  battleMP_ = GetParam(PARAM_MP_MAX);
 }
 
 int Enemy::GetGrownLimit(int type, int level) const {

@@ -53,8 +53,6 @@ void StartLifeAnew(Enemy& monster) {
   monster.ClearSkill();
   monster.AdjustParam(1);
   monster.LearnSkill(false);
-  monster.battleHP_ = monster.GetParam(Enemy::PARAM_HP_MAX);
-  monster.battleMP_ = monster.GetParam(Enemy::PARAM_MP_MAX);
   monster.battleAura_ = 0;
 }
 

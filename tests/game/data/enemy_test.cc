@@ -74,6 +74,14 @@ TEST_F(Monsters, ExperienceBringsLevelsAndSkills) {
   EXPECT_THAT(monster.skill_, ElementsAre(Known{0, -1}, Known{1, -1}));
 }
 
+TEST_F(Monsters, ALevelFillsLifeAsFarAsGearAndTrainingAllow) {
+  Enemy monster = Make(1);
+  monster.Equip(&AddGear(Equip::TYPE_ACCESSORIES, 1));
+  monster.AddParam(Enemy::PARAM_HP_MAX, 7);
+  monster.ItemLvUp();
+  EXPECT_EQ(monster.battleHP_, 100 + 899 * 2 / 99 + 10 + 7);
+}
+
 TEST_F(Monsters, NothingTakesThemPastTheLevelLimit) {
   Enemy monster = Make(20);
   monster.ItemLvUp();
