@@ -129,6 +129,14 @@ TEST_F(Monsters, TakingOffOneOfTwoRingsTakesTheSkillOfBothAndTheLifeOfOne) {
   EXPECT_EQ(monster.battleHP_, 119);
 }
 
+TEST_F(Monsters, TakingOffARingLeavesWhatTheirLevelHasTaughtThemSince) {
+  Enemy monster = Make(1);
+  monster.Equip(&AddGear(Equip::TYPE_ACCESSORIES, 1, 0));
+  monster.ItemLvUp();
+  monster.RemoveEquip(0);
+  EXPECT_THAT(monster.skill_, ElementsAre(Known{0, -1}));
+}
+
 TEST_F(Monsters, AttributesBeatEachOtherInARing) {
   // A row for each attribute of the monster, a column for each of the attack.
   const std::string matches[] = {"033333", "421000", "402001", "410200", "400120", "400012"};
