@@ -49,8 +49,8 @@ MapChip* DrawFreeHouse(const MapChips& houses) {
 }
 
 void MoveOut(const Human& person, Map& map) {
-  MapChip* house = map.GetAryMapChip(person.home_, true);
-  if (!house || !house->building_) return;
+  MapChip* house = person.GetHouseChip();
+  if (!house) return;
   house->building_->humanHouseID_ = -1;
   map.RebuildCheck(house);
 }

@@ -86,6 +86,15 @@ TEST_F(PlayerTest, AReleasedMonsterLeavesItsNumberAndItsDenToTheNext) {
   EXPECT_EQ(Home().mapchips_.At({6, 6}).building_->GetHouseHuman(), &third);
 }
 
+TEST_F(PlayerTest, AReleasedMonsterLeavesItsFormerDenToWhoLivesThereNow) {
+  Put({6, 6}, small::kDen);
+  AddMonster();
+  Put({6, 6}, small::kDen);
+  const Human& successor = AddMonster();
+  player().GoodBayEnemy(0);
+  EXPECT_EQ(Home().mapchips_.At({6, 6}).building_->GetHouseHuman(), &successor);
+}
+
 TEST_F(PlayerTest, OnlyThreeLivingMonstersOfOneAttributeInFrontAreBonded) {
   for (const int slot : {3, 1, 0, 2}) AddMonster(slot);
   const Party::Monsters party = player().GetForce();
