@@ -96,7 +96,7 @@ class Popups::Popup {
 
   std::u16string text_;
   int charID_;
-  TextLayout layout_;
+  TextLayout layout_{/*autoScale=*/true, /*localizeFontEnable=*/true};
   Step step_ = Step::SlideIn;
   int ticks_ = 0;
   int x_ = 240;
