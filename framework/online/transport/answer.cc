@@ -20,8 +20,11 @@ std::u16string AsPlainLine(std::u16string text) {
   return text;
 }
 
+/// Splits no more than the two lines of a refusal: a foreign page may have millions.
 RefusalException ReadRefusal(const std::u16string& text) {
-  std::vector<std::u16string> lines = StringUtil::Split(text, u"\n");
+  const size_t end = text.find(u'\n', text.find(u'\n') + 1);
+  std::vector<std::u16string> lines =
+      StringUtil::Split(std::u16string_view(text).substr(0, end), u"\n");
   lines.resize(2);
   try {
     return {JInteger::ParseInt(lines[0]), StringUtil::Replace(lines[1], u"|", u"\n")};

@@ -12,6 +12,7 @@
 #include "framework/platform/time/clock_time.h"
 #include "javalib/numbers.h"
 #include "tests/framework/online/online_fixture.h"
+#include "tests/support/allocations.h"
 
 namespace velmo::loom {
 namespace {
@@ -106,6 +107,14 @@ TEST_F(HttpTest, EveryFailureRaisesAndLeavesItsCodeTextAndAddress) {
   server_.On("a.php", Answer::Ok());
   Http::Connect(Url(), {}, true);
   EXPECT_EQ(Http::GetErrorCode(), Http::HTTP_OK);
+}
+
+TEST_F(HttpTest, ARefusalIsReadWithoutTheLinesOfALongPage) {
+  std::string page = "NG\n12\nno";
+  for (int line = 0; line < 1000; ++line) page += "\nand so on and on";
+  const int before = CountAllocations();
+  EXPECT_THROW(ReadAnswer(ToBytes(page), true, false), RefusalException);
+  EXPECT_LT(CountAllocations(), before + 100);
 }
 
 TEST_F(HttpTest, AnAnswerAboveTheLimitIsAFailure) {
