@@ -32,6 +32,11 @@ std::u16string NormalCode(std::u16string_view code) {
   return normal;
 }
 
+/// A web page has commas too, and may have an "@media" in its style.
+bool IsPackRow(const PackRow& row) {
+  return row.Key == u"@language" || RecordNumber(row.Key);
+}
+
 }  // namespace
 
 std::vector<std::u16string> PackHeader::Folders() const {
@@ -45,7 +50,12 @@ std::vector<std::u16string> PackHeader::Folders() const {
 void PackReader::Read(std::span<const uint8_t> pack) {
   current_ = nullptr;
   const std::u16string text = DecodePack(pack);
-  for (const PackRow& row : ReadPackRows(text)) {
+  const std::vector<PackRow> rows = ReadPackRows(text);
+  if (std::ranges::none_of(rows, IsPackRow)) {
+    throw InvalidDataException(
+        u"This file is no language pack: it names no language and translates no text.");
+  }
+  for (const PackRow& row : rows) {
     if (row.Key.starts_with(u'@')) {
       ReadHeaderRow(row.Key, row.Value);
     } else if (row.Key.empty()) {

@@ -27,7 +27,8 @@ class PackReader {
  public:
   explicit PackReader(const LangPackRecords& records) : records_(records) {}
 
-  /// A record that the template has no place for is an `InvalidDataException` that names the line.
+  /// A file without a row of a pack is an `InvalidDataException`, and so is a record that the
+  /// template has no place for, with its line.
   void Read(std::span<const uint8_t> pack);
   /// The header of all that was read, its code in the usual letter case.
   PackHeader Header() const;

@@ -140,14 +140,17 @@ TEST_F(LanguagePackTest, LeavesEverythingAsItWasWhenAPackFails) {
   Config::LANGUAGE = Language::JAPANESE;
   Language::SetLanguagePack(u"*Japanese", std::nullopt, false);
   Language::SetTextTable({{u"こんにちは", u"やあ"}});
-  const Bytes damaged = StringEx::GetBytes(u"@language,it\n#10,ciao\n#9999,?");
-  EXPECT_FALSE(Language::SetLanguagePack(u"http://example.com/it", damaged, false));
+  for (const std::u16string_view damaged :
+       {u"@language,it\n#10,ciao\n#9999,?", u"<p>Gone, sorry</p>\n@media print,tv {}", u""}) {
+    const Bytes pack = StringEx::GetBytes(damaged);
+    EXPECT_FALSE(Language::SetLanguagePack(u"http://example.com/it", pack, true));
+  }
   EXPECT_FALSE(Language::SetLanguagePack(u"http://example.com/gone", std::nullopt, false));
   EXPECT_TRUE(Language::Japanese());
   EXPECT_EQ(Language::GetLanguageCode(), u"ja-JP");
   EXPECT_EQ(Language::GetLanguagePackFile(), u"*Japanese");
   EXPECT_EQ(Language::TranslateText(u"こんにちは"), u"やあ");
-  ExpectFailure("9999");
+  ExpectFailure("language pack");
 }
 
 TEST_F(LanguagePackTest, KeepsTheAnswerAboutSharingWhenANewPackCannotBeStored) {
