@@ -117,7 +117,7 @@ class ResourceManager {
   std::array<float, 2> GetSebAnchorPosition(float x, float y, int seb, int frame, int anchor);
 
  private:
-  friend class ResourceLoader;
+  friend class ArchiveLoader;
 
   void List();
   Seb* FindSeb(int index) const;

@@ -2,8 +2,8 @@
 
 #include "framework/io/files/jar_inflater.h"
 #include "framework/platform/records/record_store.h"
+#include "framework/resources/archive_loader.h"
 #include "framework/resources/resource_list.h"
-#include "framework/resources/resource_loader.h"
 #include "framework/resources/resource_manager.h"
 #include "framework/settings/config.h"
 #include "framework/util/text/file_names.h"
@@ -71,7 +71,7 @@ void ResourceManager::SetLoadFileList(ListType type, std::span<const std::u16str
 
 void ResourceManager::LoadStart(JarInflater& jar) {
   List();
-  ResourceLoader loader(*this, jar);
+  ArchiveLoader loader(*this, jar);
   loader.MakeObjects();
   loader.LoadOptionFiles();
   loader.FillAtlases();

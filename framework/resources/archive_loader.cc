@@ -1,4 +1,4 @@
-#include "framework/resources/resource_loader.h"
+#include "framework/resources/archive_loader.h"
 
 #include <span>
 
@@ -24,7 +24,7 @@ void Put(std::vector<std::shared_ptr<T>>& slots, int index, std::shared_ptr<T> o
 
 }  // namespace
 
-ResourceLoader::ResourceLoader(ResourceManager& manager, JarInflater& jar)
+ArchiveLoader::ArchiveLoader(ResourceManager& manager, JarInflater& jar)
     : manager_(manager), jar_(jar) {
   std::array<size_t, ResourceManager::LIST_COUNT> slots{};
   for (size_t type = 0; type < lines_.size(); ++type) {
@@ -44,13 +44,13 @@ ResourceLoader::ResourceLoader(ResourceManager& manager, JarInflater& jar)
   manager.sound.resize(slots[ResourceManager::RES_SOUND]);
 }
 
-void ResourceLoader::MakeObjects() {
+void ArchiveLoader::MakeObjects() {
   DecodeAhead();
   while (UiThread::Run([this] { return MakeSlice(); })) {
   }
 }
 
-void ResourceLoader::DecodeAhead() {
+void ArchiveLoader::DecodeAhead() {
   for (const resource_list::Line& line : lines_[ResourceManager::RES_IMAGE]) {
     if (!IsWanted(line.entry)) continue;
     DecodePicture(resource_list::ParseImage(line.entry, Language::English()));
@@ -64,7 +64,7 @@ void ResourceLoader::DecodeAhead() {
 
 /// Only plain pictures that are needed at once. A texture has nothing to do with the renderer until
 /// it is first drawn.
-void ResourceLoader::DecodePicture(const resource_list::ImageEntry& entry) {
+void ArchiveLoader::DecodePicture(const resource_list::ImageEntry& entry) {
   const bool later = manager_.rsId_ != -1 || entry.res || entry.bin;
   if (later || !entry.paletteFile.empty() || pictures_.contains(entry.file)) return;
   try {
@@ -76,7 +76,7 @@ void ResourceLoader::DecodePicture(const resource_list::ImageEntry& entry) {
 }
 
 /// False when nothing is left.
-bool ResourceLoader::MakeSlice() {
+bool ArchiveLoader::MakeSlice() {
   const int64_t start = JSystem::CurrentTimeMillis();
   for (; type_ <= ResourceManager::RES_SOUND; ++type_, line_ = 0) {
     while (line_ < lines_[type_].size()) {
@@ -91,11 +91,11 @@ bool ResourceLoader::MakeSlice() {
 }
 
 /// The first archive leaves to a second one what is marked as shared.
-bool ResourceLoader::IsWanted(std::u16string_view entry) const {
+bool ArchiveLoader::IsWanted(std::u16string_view entry) const {
   return !entry.empty() && resource_list::IsShared(entry) == manager_.loaded_;
 }
 
-void ResourceLoader::Make(ListType type, const resource_list::Line& line) {
+void ArchiveLoader::Make(ListType type, const resource_list::Line& line) {
   if (type == ResourceManager::RES_IMAGE) {
     const auto entry = resource_list::ParseImage(line.entry, Language::English());
     if (entry.hasUnknownOption) {
@@ -125,13 +125,13 @@ void ResourceLoader::Make(ListType type, const resource_list::Line& line) {
   }
 }
 
-Bytes ResourceLoader::ReadFile(std::u16string_view file) const {
+Bytes ArchiveLoader::ReadFile(std::u16string_view file) const {
   std::optional<Bytes> data = jar_.GetData(file);
   if (!data) throw IOException(u"The archive has no such file.");
   return std::move(*data);
 }
 
-std::shared_ptr<Image> ResourceLoader::MakeImage(const resource_list::ImageEntry& entry) {
+std::shared_ptr<Image> ArchiveLoader::MakeImage(const resource_list::ImageEntry& entry) {
   std::shared_ptr<Image> image;
   if (manager_.rsId_ != -1) {
     image = std::make_shared<Image>(manager_.rsId_, manager_.rcId_, entry.file, entry.paletteFile,
@@ -151,7 +151,7 @@ std::shared_ptr<Image> ResourceLoader::MakeImage(const resource_list::ImageEntry
   return image;
 }
 
-std::shared_ptr<Image> ResourceLoader::ReadImage(const resource_list::ImageEntry& entry) {
+std::shared_ptr<Image> ArchiveLoader::ReadImage(const resource_list::ImageEntry& entry) {
   Bytes data = ReadFile(entry.file);
   ImageAtlasManager& atlases = ImageAtlasManager::GetInstance();
   if (!entry.bin && atlases.HasLoadedAtlas()) {
@@ -176,7 +176,7 @@ std::shared_ptr<Image> ResourceLoader::ReadImage(const resource_list::ImageEntry
                    : Image::Load(data, entry.format, entry.filter);
 }
 
-std::shared_ptr<Seb> ResourceLoader::MakeSeb(const resource_list::SebEntry& entry) {
+std::shared_ptr<Seb> ArchiveLoader::MakeSeb(const resource_list::SebEntry& entry) {
   std::shared_ptr<Seb>& first = read_[entry.file];
   const auto seb = first ? std::make_shared<Seb>(*first)
                          : std::make_shared<Seb>(std::span<const uint8_t>(ReadFile(entry.file)));
@@ -187,13 +187,13 @@ std::shared_ptr<Seb> ResourceLoader::MakeSeb(const resource_list::SebEntry& entr
   return seb;
 }
 
-std::shared_ptr<SoundBase> ResourceLoader::MakeSound(const std::u16string& file) {
+std::shared_ptr<SoundBase> ArchiveLoader::MakeSound(const std::u16string& file) {
   const auto sound = SoundOGG::FromClip(clips_.at(file));
   if (manager_.recordNameBits_ & kNameSounds) sound->SetName(file);
   return sound;
 }
 
-void ResourceLoader::LoadOptionFiles() {
+void ArchiveLoader::LoadOptionFiles() {
   for (size_t i = 0; i < manager_.img.size(); ++i) {
     if (!manager_.img[i]) continue;
     const std::u16string_view entry = manager_.list_[ResourceManager::RES_IMAGE][i];
@@ -207,7 +207,7 @@ void ResourceLoader::LoadOptionFiles() {
   }
 }
 
-void ResourceLoader::FillAtlases() {
+void ArchiveLoader::FillAtlases() {
   ImageAtlasManager& atlases = ImageAtlasManager::GetInstance();
   if (!atlases.IsEnabled()) return;
   std::map<int, ImageList> groups;

@@ -18,9 +18,9 @@ namespace velmo::loom {
 /// thread, which is let go on after every slice of time; pictures and sounds are decoded before, by
 /// the caller, so that several archives load side by side. An entry that fails is logged and its
 /// slot stays empty.
-class ResourceLoader {
+class ArchiveLoader {
  public:
-  ResourceLoader(ResourceManager& manager, JarInflater& jar);
+  ArchiveLoader(ResourceManager& manager, JarInflater& jar);
 
   void MakeObjects();
   /// The files that say how pictures are put together from pieces of others.
