@@ -14,6 +14,7 @@ class XboxManager {
   static void Finish() { stopExecution_ = true; }
 
   /// Says on a screen of the program that it could not start, and waits for the player to retry.
+  /// This game doesn't use it.
   static void ShowErrorDialog(std::u16string_view title, int code);
 
  private:

@@ -8,6 +8,7 @@
 #include <string>
 #include <vector>
 
+// This game doesn't use them.
 namespace velmo::loom {
 
 class ResourceManager;

@@ -3,6 +3,7 @@
 #include "framework/platform/records/record_store.h"
 #include "game/util/framework.h"
 
+// This game doesn't use it: nothing calls a `RecordStoreListener`.
 namespace game {
 
 /// For devices on which a record can't be written for lack of memory: lets the largest archives go,
