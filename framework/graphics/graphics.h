@@ -331,8 +331,6 @@ class Graphics {
   void DrawArc(float x, float y, float width, float height, float startAngle, float arcAngle,
                float lineWidth, int color);
   void DrawArc2(float x, float y, float width, float height, float startAngle, float arcAngle);
-  void DrawArc2(float x, float y, float width, float height, float startAngle, float arcAngle,
-                int color);
   void FillArc(float x, float y, float width, float height, float startAngle, float arcAngle);
   void FillArc(float x, float y, float width, float height, float startAngle, float arcAngle,
                int color);
