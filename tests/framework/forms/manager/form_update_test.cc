@@ -175,6 +175,7 @@ TEST_F(FormUpdateTest, AScreenThatStartsOnAWorkerLeavesTheProgramAlive) {
   forms_.Execute();
   while (forms_.IsFormChanging()) queue.Serve();
   EXPECT_THROW(forms_.Execute(), InvalidOperationException);
+  EXPECT_TRUE(JThread::WaitForAll(5000));
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "javalib/exceptions.h"
+#include "javalib/jthread.h"
 
 namespace velmo::loom {
 namespace {
@@ -26,6 +27,7 @@ TEST(ResourceLoaderTest, RunsEverythingAndTriesOnlyFailuresAgain) {
   EXPECT_EQ(loader.Progress(), 66);
   EXPECT_NO_THROW(loader.StartLoading());
   EXPECT_EQ(run, u"abca");
+  EXPECT_TRUE(JThread::WaitForAll(5000));
 }
 
 }  // namespace
