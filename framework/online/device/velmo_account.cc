@@ -80,7 +80,8 @@ bool VelmoAccount::OpenLoginPage() {
   });
   while (IsOpendLoginPage) JThread::Sleep(kPollInterval);
   if (pageRefused) {
-    throw IOException(Language::LT(u"サーバーエラーが発生しました。\n(<0>)", ENC_PID_ERR_01).str());
+    std::u16string text = Language::LT(u"サーバーエラーが発生しました。").str();
+    throw IOException(text.append(u"\n(").append(ENC_PID_ERR_01).append(u")"));
   }
   return IsLogined();
 }

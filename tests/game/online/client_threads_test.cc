@@ -57,12 +57,14 @@ TEST_F(ClientThreadsTest, TheLoginPageLinksTheDeviceWhenThePlayerComesBack) {
   LaunchToTitle();
   enum class Outcome { kWaiting, kLinked, kNotLinked, kFailed };
   std::atomic<Outcome> outcome;
+  std::u16string failure;
   const auto open = [&] {
     outcome = Outcome::kWaiting;
     JThread([&] {
       try {
         outcome = VelmoAccount::OpenLoginPage() ? Outcome::kLinked : Outcome::kNotLinked;
-      } catch (const IOException&) {
+      } catch (const IOException& e) {
+        failure = e.Message();
         outcome = Outcome::kFailed;
       }
     }).Start();
@@ -70,6 +72,7 @@ TEST_F(ClientThreadsTest, TheLoginPageLinksTheDeviceWhenThePlayerComesBack) {
   server_.On("getEncKeyOpenSSL.php", StandInAnswer::Raw(""));
   open();
   ASSERT_TRUE(game_->StepUntil([&] { return outcome == Outcome::kFailed; }));
+  EXPECT_EQ(failure, u"A server error has occurred.\n(E101)");
 
   server_.On("getEncKeyOpenSSL.php", StandInAnswer::Raw("sealed"));
   server_.On("getUsrObjId.php", StandInAnswer::Raw("account 1"));
