@@ -1,6 +1,7 @@
 #include "game/online/online_services.h"
 
 #include "framework/graphics/graphics.h"
+#include "framework/platform/plugin/velmo_plugin.h"
 #include "game/online/game_banner.h"
 #include "game/online/news/news_banner.h"
 #include "game/online/news/news_fetch.h"
@@ -33,7 +34,7 @@ bool OnlineServices::IsOnOffer(Offer offer) {
     case Offer::OfferWall:
       return offerboard_ != nullptr;
     case Offer::InstallBonus:
-      return !settings.gameServer.empty();
+      return !settings.gameServer.empty() && VelmoPlugin::IsInstalledVelmoClub();
     case Offer::Terms:
       return !Lib::GetNotesUrl().empty();
     case Offer::Site:

@@ -26,6 +26,12 @@ using InstallBonusTest = SubScreenTest;
 
 constexpr int64_t kDay = 24 * 3600 * 1000;
 
+struct Phone : host::DesktopDevice {
+  Phone() { Set(this); }
+  ~Phone() override { Set(nullptr); }
+  bool IsInstalledApplication(const std::u16string& name) override { return name != u"absent"; }
+};
+
 void WriteInts(OutputStream& os, std::initializer_list<int> values) {
   for (const int value : values) StreamUtil::WriteInt(os, value);
 }
@@ -90,11 +96,12 @@ TEST_F(InstallBonusTest, ABonusIsPaidWholeAndOnceAndSaved) {
   EXPECT_TRUE(VelmoService::GetInstance().install_.HasReceived(5));
 }
 
-TEST_F(InstallBonusTest, WithoutTheHubTheShopsBannerOnlySaves) {
-  Open(CreateMedalShop(false));
-  EXPECT_FALSE(ClickArea(GameView::ID_KEYCLICK, GameView::VALUE_PRESS_INSTALL_BONUS));
+TEST_F(InstallBonusTest, TheShopsBannerLeadsToTheHubWhereThereIsOne) {
   ServiceSettings settings;
   settings->gameServer = u"http://127.0.0.1:1/";
+  Open(CreateMedalShop(false));
+  EXPECT_FALSE(ClickArea(GameView::ID_KEYCLICK, GameView::VALUE_PRESS_INSTALL_BONUS));
+  const Phone phone;
   Play(".");
   Look("medal_shop_with_banner");
   const int medals = Stock(Player::GOLD);
@@ -123,11 +130,7 @@ TEST_F(InstallBonusTest, TheOtherScreensOfTheHubCloseByThemselves) {
 }
 
 TEST_F(InstallBonusTest, TheListPaysForAnInstalledGameOnceADay) {
-  struct Phone : host::DesktopDevice {
-    Phone() { Set(this); }
-    ~Phone() override { Set(nullptr); }
-    bool IsInstalledApplication(const std::u16string& name) override { return name != u"absent"; }
-  } phone;
+  const Phone phone;
   for (int row = 0; const std::u16string name : {u"absent", u"first", u"second"}) {
     Install& other = app().installList_.Put(row, {});
     other.appName_ = other.appID_ = {name, name};
