@@ -12,6 +12,7 @@
 #include "host/files/packaged.h"
 #include "host/files/picture.h"
 #include "host/gpu/renderer.h"
+#include "host/system/system.h"
 #include "host/window/screen.h"
 #include "host/window/window_state.h"
 
@@ -36,6 +37,12 @@ SDL_Rect ToWindow(const Area& at) {
   throw InvalidOperationException(
       u"The window can't open: " + ToUtf16(SDL_GetError()) +
       u". It needs a desktop session and OpenGL 3.3 or OpenGL ES 3.0; --headless runs without.");
+}
+
+/// Without a desktop SDL is content to draw where nobody can see it.
+bool IsUnseen() {
+  return SDL_GetCurrentVideoDriver() == std::string_view("offscreen") &&
+         System::Environment("SDL_VIDEODRIVER").value_or("").empty();
 }
 
 /// When the display goes away, Xlib exits, which would tear the program down under its workers.
@@ -108,6 +115,10 @@ void Window::Open(const std::string& title, std::optional<Size> wanted) {
   SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else long words come in pieces
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
   if (SDL_Init(SDL_INIT_VIDEO) != 0) FailToOpen();
+  if (IsUnseen()) {
+    SDL_SetError("there is no display");
+    FailToOpen();
+  }
   XSetIOErrorHandler(EndWithoutDisplay);
   const Size size = wanted.value_or(SizeFor(DisplaySize()));
   state.window = SDL_CreateWindow(

@@ -5,6 +5,7 @@
 
 #include <memory>
 
+#include "host/base/exception.h"
 #include "host/base/text.h"
 #include "host/device/desktop_device.h"
 #include "host/gui/gui.h"
@@ -32,6 +33,12 @@ TEST(WindowSizeTest, TheFirstWindowIsWideAndLeavesRoomOnItsDisplay) {
   EXPECT_EQ(Window::SizeFor({1366, 740}), (Window::Size{853, 480}));
   EXPECT_EQ(Window::SizeFor({1080, 1920}), (Window::Size{853, 480}));
   EXPECT_EQ(Window::SizeFor({320, 200}), (Window::Size{426, 240}));
+}
+
+TEST(WindowDisplayTest, WithoutADisplayNoWindowOpensUnseen) {
+  for (const char* variable : {"SDL_VIDEODRIVER", "DISPLAY", "WAYLAND_DISPLAY"}) unsetenv(variable);
+  EXPECT_THROW(Window::Open("test", Window::Size{64, 64}), InvalidOperationException);
+  SDL_Quit();
 }
 
 /// A real window on no display, and what a desktop would tell it.
