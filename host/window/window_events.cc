@@ -94,9 +94,11 @@ void TakeWindowEvent(const SDL_WindowEvent& event) {
   switch (event.event) {
     case SDL_WINDOWEVENT_FOCUS_GAINED:
       ReportChange(true, state.focused, state.news.focused);
+      SDL_DisableScreenSaver();
       break;
     case SDL_WINDOWEVENT_FOCUS_LOST:
       ReportChange(false, state.focused, state.news.focused);
+      SDL_EnableScreenSaver();
       Input::ReleaseAll();
       break;
     case SDL_WINDOWEVENT_MINIMIZED:

@@ -72,6 +72,14 @@ TEST_F(WindowTest, OnlyRealChangesAreReported) {
   EXPECT_EQ(Tell(SDL_WINDOWEVENT_RESTORED).hidden, false);
 }
 
+TEST_F(WindowTest, TheScreenSaverIsHeldBackOnlyWhileTheWindowIsInFront) {
+  EXPECT_FALSE(SDL_IsScreenSaverEnabled());
+  Tell(SDL_WINDOWEVENT_FOCUS_LOST);
+  EXPECT_TRUE(SDL_IsScreenSaverEnabled());
+  Tell(SDL_WINDOWEVENT_FOCUS_GAINED);
+  EXPECT_FALSE(SDL_IsScreenSaverEnabled());
+}
+
 TEST_F(WindowTest, NoKeyCountsWhileAltIsHeld) {
   for (const Uint16 modifiers : {KMOD_LALT, KMOD_NONE}) {
     Tell({.key = {.type = SDL_KEYDOWN, .keysym = {SDL_SCANCODE_LSHIFT, SDLK_LSHIFT, modifiers}}});
