@@ -36,18 +36,21 @@ const char* Options::Usage() {
 Options Options::Parse(int count, const char* const* arguments) {
   Options options;
   for (int i = 1; i < count; ++i) {
-    const std::string_view option = arguments[i];
+    const std::string_view argument = arguments[i];
+    const size_t equals = argument.find('=');
+    const std::string_view option = argument.substr(0, equals);  // if it takes a value
     const auto value = [&]() -> std::string_view {
+      if (equals != argument.npos) return argument.substr(equals + 1);
       if (i + 1 == count) throw ArgumentException(ToUtf16(option) + u" needs a value.");
       return arguments[++i];
     };
-    if (option == "--headless") {
+    if (argument == "--headless") {
       options.headless = true;
-    } else if (option == "--stepped") {
+    } else if (argument == "--stepped") {
       options.headless = options.stepped = true;
     } else if (option == "--seed") {
       options.seed = ParsePositive(option, value());
-    } else if (option == "--help") {
+    } else if (argument == "--help") {
       options.help = true;
     } else if (option == "--frames") {
       options.frames = ParsePositive(option, value());
@@ -67,8 +70,10 @@ Options Options::Parse(int count, const char* const* arguments) {
       const size_t cross = size.find('x');
       options.width = ParsePositive(option, size.substr(0, cross));
       options.height = ParsePositive(option, cross == size.npos ? "" : size.substr(cross + 1));
+    } else if (argument.starts_with("--")) {
+      throw ArgumentException(u"There is no option " + ToUtf16(argument) + u"; --help lists them.");
     } else {
-      options.rest.emplace_back(option);
+      options.rest.emplace_back(argument);
     }
   }
   return options;
