@@ -43,11 +43,11 @@ Bytes DesktopDevice::GetFontTextureSize(const std::u16string& text, int size) {
 }
 
 void DesktopDevice::SetClockTime(int64_t milliseconds, int /*precision*/) {
-  clock_offset_ = milliseconds - System::MonotonicMillis();
+  clock_offset_ = milliseconds - System::MillisSinceBoot();
 }
 
 int64_t DesktopDevice::GetClockTime() {
-  return clock_offset_ ? System::MonotonicMillis() + *clock_offset_ : System::CurrentTimeMillis();
+  return clock_offset_ ? System::MillisSinceBoot() + *clock_offset_ : System::CurrentTimeMillis();
 }
 
 /// It is asked for in every frame that shows it, and reading it goes through several files.

@@ -6,6 +6,7 @@
 
 #include <chrono>
 #include <cstdlib>
+#include <ctime>
 #include <thread>
 
 #include "host/base/log.h"
@@ -59,6 +60,12 @@ int64_t System::CurrentTimeMillis() {
 }
 int64_t System::MonotonicMillis() {
   return SteppedClock::IsOn() ? SteppedClock::Now() : MillisOf<std::chrono::steady_clock>();
+}
+int64_t System::MillisSinceBoot() {
+  if (SteppedClock::IsOn()) return SteppedClock::Now();
+  timespec now{};
+  clock_gettime(CLOCK_BOOTTIME, &now);
+  return int64_t{now.tv_sec} * 1000 + now.tv_nsec / 1'000'000;
 }
 
 void System::SetSeed(std::optional<int> value) {

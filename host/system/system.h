@@ -20,6 +20,8 @@ class System {
   static int64_t CurrentTimeMillis();
   /// Milliseconds that never go back, for measuring.
   static int64_t MonotonicMillis();
+  /// The same, but they also count while the computer sleeps.
+  static int64_t MillisSinceBoot();
 
   /// What all chance starts from in a run that has to be repeatable; none otherwise.
   static std::optional<int> Seed();

@@ -1,8 +1,11 @@
 #include "host/device/desktop_device.h"
 
 #include <gmock/gmock.h>
+#include <sys/syscall.h>
+#include <unistd.h>
 
 #include <cstdlib>
+#include <ctime>
 #include <filesystem>
 #include <fstream>
 
@@ -12,6 +15,14 @@
 #include "host/system/system.h"
 #include "host/window/screen.h"
 #include "tests/support/new_folder.h"
+
+/// How long the computer has slept.
+static time_t slept = 0;
+extern "C" int clock_gettime(clockid_t clock, timespec* time) noexcept {
+  const long status = syscall(SYS_clock_gettime, clock, time);
+  if (clock == CLOCK_BOOTTIME) time->tv_sec += slept;
+  return static_cast<int>(status);
+}
 
 namespace host {
 namespace {
@@ -78,6 +89,13 @@ TEST_F(DesktopDeviceTest, TheLocaleIsThatOfTheSession) {
   unsetenv("LC_ALL");
   EXPECT_EQ(device_.GetRawOffset(u"Asia/Tokyo"), 9 * 3600 * 1000);
   EXPECT_EQ(device_.GetRawOffset(u"nowhere"), 0);
+}
+
+TEST_F(DesktopDeviceTest, TheServersClockGoesOnWhileTheComputerSleeps) {
+  device_.SetClockTime(5000, 10);
+  slept = 3600;
+  EXPECT_GE(device_.GetClockTime(), 3605000);
+  slept = 0;
 }
 
 TEST_F(DesktopDeviceTest, NotificationsWaitOverARestart) {
