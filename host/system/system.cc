@@ -9,7 +9,9 @@
 #include <ctime>
 #include <thread>
 
+#include "host/base/exception.h"
 #include "host/base/log.h"
+#include "host/base/text.h"
 #include "host/files/files.h"
 #include "host/system/stepped_clock.h"
 #include "host/window/screen.h"
@@ -47,6 +49,9 @@ const std::string& System::DataFolder() {
 }
 
 void System::SetDataFolder(std::string folder) {
+  if (!IsValidUtf8(folder)) {
+    throw IOException(u"The name of the folder " + ToUtf16(folder) + u" isn't UTF-8.");
+  }
   CreateFolder(folder);
   data_folder = std::move(folder);
 }
