@@ -3,6 +3,7 @@
 
 #include "game/app/program.h"
 #include "host/base/exception.h"
+#include "host/base/log.h"
 #include "host/base/text.h"
 #include "host/device/device.h"
 #include "host/device/message_box.h"
@@ -53,6 +54,7 @@ int Play(const host::Options& options) {
 }  // namespace
 
 int main(int argc, char** argv) {
+  host::GuardConsole();
   try {
     host::Options options = host::Options::Parse(argc, argv);
     if (options.help) return std::puts(host::Options::Usage()) < 0;
