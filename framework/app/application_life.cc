@@ -165,6 +165,7 @@ void IApplication::Restart() {
 }
 
 void IApplication::BootError(const std::exception& failure) {
+  host::Program::SetFailed();
   if (!Config::GUI_DIALOG) return Error(failure);
   Log::Error(failure);
   const bool signIn = dynamic_cast<const SignInException*>(&failure);

@@ -8,6 +8,7 @@
 #include "game/state/app_data.h"
 #include "game/state/services.h"
 #include "host/base/failures.h"
+#include "host/program/program.h"
 
 namespace game {
 namespace {
@@ -63,6 +64,7 @@ void EndAfterRefusal(FormManagerBase& forms, const NotPermitException& refusal) 
 
 void EndAfterCrash(FormManagerBase& forms, const std::exception_ptr& failure) {
   host::Failures::Report("running the game", failure);
+  host::Program::SetFailed();
   AppData& app = AppData::GetInstance();
   const bool playing = app.save_.has_value();
   if (playing) LogCrash(app, forms, failure);

@@ -47,7 +47,7 @@ struct State {
   std::unique_ptr<Component> component;
   Program::Factory next;  // of the component that starts with the next frame
   Clock::duration frame_time = milliseconds(50);
-  bool quit = false;
+  bool quit = false, failed = false;
   std::vector<std::function<bool()>> routines;
   std::map<std::string, std::function<void(const std::u16string&)>> listeners;
   std::string screenshot;
@@ -278,7 +278,7 @@ int Program::Finish() {
   if (!state.options.screenshot.empty()) SaveScreenshot(state.options.screenshot);
   if (state.component) Guard([] { state.component->Quitting(); });
   state.component = nullptr;
-  const bool failed = state.options.headless && Failures::Any();
+  const bool failed = state.failed || (state.options.headless && Failures::Any());
   state = {};
   Overlay::Clear();
   SteppedClock::Stop();
@@ -308,6 +308,9 @@ int Program::FrameRate() {
 
 void Program::RequestQuit() {
   state.quit = true;
+}
+void Program::SetFailed() {
+  state.failed = true;
 }
 void Program::AddRoutine(std::function<bool()> step) {
   state.routines.push_back(std::move(step));

@@ -25,7 +25,8 @@ class Program {
   static bool Step();
   /// The same, with pixels in any case: `Screen` holds the frame's picture afterwards.
   static bool StepWithPicture();
-  /// The status of the run: 0, unless it had no window and a failure was reported.
+  /// The status of the run: 0, unless `SetFailed` was called, or it had no window and a failure was
+  /// reported.
   static int Finish();
 
   /// Gives a run without a window another size, as the player would.
@@ -36,6 +37,8 @@ class Program {
   static void SetFrameRate(int frames_a_second);
   static int FrameRate();
   static void RequestQuit();
+  /// The run ends because of a failure.
+  static void SetFailed();
 
   /// Runs once a frame after the updates, until it returns false.
   static void AddRoutine(std::function<bool()> step);

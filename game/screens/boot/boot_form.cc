@@ -12,6 +12,7 @@
 #include "game/state/my_config.h"
 #include "game/state/services.h"
 #include "game/ui/surface/game_view.h"
+#include "host/program/program.h"
 #include "javalib/numbers.h"
 
 namespace game {
@@ -140,6 +141,7 @@ void BootForm::ReportFailure() {
 }
 
 void BootForm::EndRun() {
+  host::Program::SetFailed();
   const bool report = canvas_->CheckKeyState(Keys::Pound);
   auto support = report ? Services::Get().MakeSupportForm(loader_->GetFailure().cause) : nullptr;
   formMan_->RemoveAllForms();

@@ -3,6 +3,7 @@
 #include <thread>
 
 #include "framework/platform/boxes/dialog.h"
+#include "host/program/program.h"
 #include "javalib/jthread.h"
 #include "tests/framework/app/application_fixture.h"
 #include "tests/support/failures.h"
@@ -88,6 +89,7 @@ TEST_F(ApplicationTest, NothingStartsOnWhatCouldNotBeCreated) {
   Component().FocusChanged(true);
   EXPECT_THAT(TakeSteps(), ElementsAre());
   ExpectFailure("bad\tfile");
+  EXPECT_EQ(host::Program::Finish(), 1);
 }
 
 TEST_F(ApplicationTest, AProgramWithItsOwnBoxesShowsWhyItCouldNotStart) {

@@ -3,6 +3,7 @@
 #include "framework/util/exceptions.h"
 #include "game/state/app_data.h"
 #include "host/base/text.h"
+#include "host/program/program.h"
 #include "tests/game/support/played_game.h"
 #include "tests/game/support/recording_screens.h"
 #include "tests/game/support/recording_services.h"
@@ -91,6 +92,7 @@ TEST_F(FailureTest, NoReportIsAskedForWhereNobodyWouldGetIt) {
   form_->inUpdate = Fail;
   EXPECT_TRUE(Quits());
   ExpectFailure("out of coconuts");
+  EXPECT_EQ(host::Program::Finish(), 1);
 }
 
 TEST_F(FailureTest, ARefusalOfTheDeviceEndsTheRun) {

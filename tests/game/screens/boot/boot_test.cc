@@ -10,6 +10,7 @@
 #include "game/state/app_data.h"
 #include "game/state/services.h"
 #include "game/ui/surface/game_view.h"
+#include "host/program/program.h"
 #include "javalib/exceptions.h"
 #include "javalib/jthread.h"
 #include "tests/game/support/played_island.h"
@@ -85,6 +86,7 @@ TEST(BootTest, ARefusedLoginIsToldOfAndEndsTheRun) {
   game.DismissTalks();
   EXPECT_TRUE(game.StepUntil([&] { return game.HasQuit(); }));
   ExpectFailure("refused");
+  EXPECT_EQ(host::Program::Finish(), 1);
 }
 
 BootForm& BootAgainUntilItLoads(PlayedIsland& game) {
