@@ -210,6 +210,7 @@ void RunTimedFrame() {
   Window::Poll();
   FollowWindowSize();
   RunFrame(std::chrono::duration<float>(state.frame_began - previous).count());
+  AudioSource::FollowDevice();
   Overlay::ShowWhatChanged();
   WaitUntil(state.frame_began + state.frame_time);
 }

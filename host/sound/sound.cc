@@ -2,10 +2,12 @@
 
 #include <AL/al.h>
 #include <AL/alc.h>
+#include <AL/alext.h>
 
 #include <array>
 #include <chrono>
 #include <condition_variable>
+#include <cstdlib>
 #include <mutex>
 #include <thread>
 #include <utility>
@@ -21,8 +23,10 @@ namespace {
 constexpr double kLongClip = 10;  // seconds
 constexpr size_t kStreamBuffers = 4;
 constexpr size_t kBufferSamples = 32768;
+constexpr int64_t kRetryInterval = 2000;  // milliseconds
 
-ALCcontext* context = nullptr;  // none without speakers
+ALCcontext* context = nullptr;    // none without speakers
+std::optional<int64_t> next_try;  // to find others, once they are gone
 
 ALenum FormatOf(const AudioClip& clip) {
   return clip.Channels() == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16;
@@ -31,6 +35,19 @@ ALenum FormatOf(const AudioClip& clip) {
 void Fill(ALuint buffer, const AudioClip& clip, std::span<const int16_t> samples) {
   alBufferData(buffer, FormatOf(clip), samples.data(), static_cast<ALsizei>(samples.size_bytes()),
                clip.Rate());
+}
+
+/// The player may move the sound to another device, which OpenAL has to be told in a file. It reads
+/// the folders of this variable as it opens its first device, and lets the last one count least.
+void AllowMoves() {
+  const std::string folders = System::Environment("XDG_CONFIG_DIRS").value_or("/etc/xdg");
+  setenv("XDG_CONFIG_DIRS", (folders + ":" + Packaged::Locate("Data/sound")).c_str(), true);
+}
+
+bool IsConnected() {
+  ALCint connected = ALC_FALSE;
+  alcGetIntegerv(alcGetContextsDevice(context), ALC_CONNECTED, 1, &connected);
+  return connected != ALC_FALSE;
 }
 
 }  // namespace
@@ -64,25 +81,28 @@ struct AudioSource::Voice {
   void Start();
   void Stop();
   bool IsPlaying();
+  /// What should play plays on; a long clip does so where it was.
+  void JoinDevice();
   void LeaveDevice();
 
-  /// Those that hold something of the device.
-  struct Audible {
+  struct Living {
     std::mutex lock;
     std::vector<Voice*> voices;
   };
-  static Audible& TheAudible() {
-    static auto* audible = new Audible;  // sounds may go after the program's statics
-    return *audible;
+  static Living& TheLiving() {
+    static auto* living = new Living;  // sounds may go after the program's statics
+    return *living;
   }
 
   std::shared_ptr<const AudioClip> clip;
-  float pitch = 1;
+  float level = 1, pitch = 1;
   std::atomic<bool> loop = false;  // may end while the thread streams
 
   ALuint source = 0;
 
  private:
+  void StartSource();
+  void StopSource();
   void StartStream();
   void Stream(std::stop_token stop);
   bool Refill(ALuint buffer);
@@ -97,22 +117,29 @@ struct AudioSource::Voice {
 };
 
 AudioSource::Voice::Voice() {
-  const std::lock_guard guard(TheAudible().lock);
-  if (!context) return;
-  TheAudible().voices.push_back(this);
-  alGenSources(1, &source);
-  alGenBuffers(kStreamBuffers, buffers_.data());
+  const std::lock_guard guard(TheLiving().lock);
+  TheLiving().voices.push_back(this);
+  if (context) JoinDevice();
 }
 
 AudioSource::Voice::~Voice() {
-  const std::lock_guard guard(TheAudible().lock);
-  std::erase(TheAudible().voices, this);
+  const std::lock_guard guard(TheLiving().lock);
+  std::erase(TheLiving().voices, this);
   LeaveDevice();
 }
 
+void AudioSource::Voice::JoinDevice() {
+  const bool plays = IsPlaying();
+  alGenSources(1, &source);
+  alGenBuffers(kStreamBuffers, buffers_.data());
+  alSourcef(source, AL_GAIN, level);
+  alSourcef(source, AL_PITCH, pitch);
+  if (plays) StartSource();
+}
+
 void AudioSource::Voice::LeaveDevice() {
-  Stop();
   if (!source) return;
+  StopSource();
   alDeleteSources(1, &source);
   alDeleteBuffers(kStreamBuffers, buffers_.data());
   source = 0;
@@ -122,7 +149,10 @@ void AudioSource::Voice::Start() {
   Stop();
   if (!clip) return;
   silent_end_ = System::MonotonicMillis() + static_cast<int64_t>(clip->Seconds() * 1000 / pitch);
-  if (!source) return;
+  if (source) StartSource();
+}
+
+void AudioSource::Voice::StartSource() {
   if (clip->Samples().empty()) return StartStream();
   Fill(buffers_[0], *clip, clip->Samples());
   alSourcei(source, AL_BUFFER, static_cast<ALint>(buffers_[0]));
@@ -131,7 +161,7 @@ void AudioSource::Voice::Start() {
 }
 
 void AudioSource::Voice::StartStream() {
-  reader_ = VorbisReader::Open(clip->File());
+  if (!reader_) reader_ = VorbisReader::Open(clip->File());
   if (!reader_) return;
   alSourcei(source, AL_LOOPING, AL_FALSE);  // the stream starts over by itself
   stream_ended_ = false;
@@ -176,14 +206,17 @@ void AudioSource::Voice::Stream(std::stop_token stop) {
 
 void AudioSource::Voice::Stop() {
   silent_end_ = 0;
-  if (!source) return;
+  if (source) StopSource();
+  reader_.reset();
+}
+
+void AudioSource::Voice::StopSource() {
   if (streamer_.joinable()) {
     streamer_.request_stop();
     streamer_.join();
   }
   alSourceStop(source);
   alSourcei(source, AL_BUFFER, 0);
-  reader_.reset();
 }
 
 bool AudioSource::Voice::IsPlaying() {
@@ -217,6 +250,7 @@ bool AudioSource::IsPlaying() const {
 }
 
 void AudioSource::SetLevel(float level) {
+  voice_->level = level;
   if (voice_->source) alSourcef(voice_->source, AL_GAIN, level);
 }
 
@@ -232,18 +266,40 @@ void AudioSource::SetLoop(bool loop) {
 }
 
 void AudioSource::OpenDevice() {
+  AllowMoves();
+  if (!Connect()) WriteLog("No sound device opens; the program stays silent.");
+}
+
+bool AudioSource::Connect() {
   ALCdevice* device = alcOpenDevice(nullptr);
   context = device ? alcCreateContext(device, nullptr) : nullptr;
-  if (context) return static_cast<void>(alcMakeContextCurrent(context));
-  if (device) alcCloseDevice(device);
-  WriteLog("No sound device opens; the program stays silent.");
+  if (!context) {
+    if (device) alcCloseDevice(device);
+    return false;
+  }
+  alcMakeContextCurrent(context);
+  auto& [lock, voices] = Voice::TheLiving();
+  const std::lock_guard guard(lock);
+  for (Voice* voice : voices) voice->JoinDevice();
+  return true;
+}
+
+void AudioSource::FollowDevice() {
+  const int64_t now = System::MonotonicMillis();
+  if (context && !IsConnected()) {
+    CloseDevice();
+    next_try = now;
+  }
+  if (!next_try || now < *next_try) return;
+  next_try = Connect() ? std::nullopt : std::optional(now + kRetryInterval);
 }
 
 void AudioSource::CloseDevice() {
-  auto& [lock, voices] = Voice::TheAudible();
-  const std::lock_guard guard(lock);
+  next_try.reset();
   if (!context) return;
-  for (Voice* voice : std::exchange(voices, {})) voice->LeaveDevice();
+  auto& [lock, voices] = Voice::TheLiving();
+  const std::lock_guard guard(lock);
+  for (Voice* voice : voices) voice->LeaveDevice();
   ALCdevice* device = alcGetContextsDevice(context);
   alcMakeContextCurrent(nullptr);
   alcDestroyContext(std::exchange(context, nullptr));

@@ -52,13 +52,19 @@ class AudioSource {
   void SetPitch(float pitch);
   void SetLoop(bool loop);
 
-  /// Opens the speakers. Sources made before stay silent.
+  /// Opens the speakers.
   static void OpenDevice();
-  /// Sources that still live fall silent.
+  /// Once a frame: when the speakers were unplugged, or their server went, others are opened as
+  /// soon as there are any, and what should play plays on.
+  static void FollowDevice();
+  /// Sources that still live go on silently.
   static void CloseDevice();
 
  private:
   struct Voice;
+  /// False without speakers.
+  static bool Connect();
+
   std::unique_ptr<Voice> voice_;
 };
 

@@ -1,26 +1,67 @@
 #include "host/sound/sound.h"
 
+#include <AL/al.h>
 #include <AL/alc.h>
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <cstdlib>
+#include <thread>
+#include <utility>
+
+/// The program asks only whether its device is still there.
+static bool unplugged = false;
+extern "C" void alcGetIntegerv(ALCdevice* /*device*/, ALCenum /*what*/, ALCsizei /*size*/,
+                               ALCint* connected) {
+  *connected = !std::exchange(unplugged, false);
+}
 
 namespace host {
 namespace {
 
-TEST(SoundTest, TheDeviceClosesEvenWhileASourceLivesAndPlays) {
-  setenv("ALSOFT_DRIVERS", "null", true);
-  AudioSource::OpenDevice();
-  ASSERT_NE(alcGetCurrentContext(), nullptr);
-  AudioSource source;
-  source.SetClip(AudioClip::Load("Data/sound/battle.ogg"));
-  ASSERT_TRUE(source.Clip());
-  source.Play();
+constexpr ALuint kOnlySource = 1;
 
+class SoundTest : public testing::Test {
+ protected:
+  SoundTest() {
+    setenv("ALSOFT_DRIVERS", "null", true);
+    AudioSource::OpenDevice();
+    music_.SetClip(AudioClip::Load("Data/sound/battle.ogg"));
+    music_.SetLevel(0.5f);
+    music_.Play();
+  }
+  ~SoundTest() override { AudioSource::CloseDevice(); }
+
+  static float Position() {
+    float seconds = 0;
+    alGetSourcef(kOnlySource, AL_SEC_OFFSET, &seconds);
+    return seconds;
+  }
+  static bool Advances() {
+    const float before = Position();
+    std::this_thread::sleep_for(std::chrono::milliseconds(200));
+    return Position() > before;
+  }
+
+  AudioSource music_;
+};
+
+TEST_F(SoundTest, TheDeviceClosesEvenWhileASourceLivesAndPlays) {
+  ASSERT_TRUE(music_.Clip());
+  ASSERT_NE(alcGetCurrentContext(), nullptr);
   AudioSource::CloseDevice();
   EXPECT_EQ(alcGetCurrentContext(), nullptr);
-  source.Play();
-  source.Stop();
+  music_.Play();
+  music_.Stop();
+}
+
+TEST_F(SoundTest, MusicPlaysOnWhenItsDeviceIsUnplugged) {
+  unplugged = true;
+  AudioSource::FollowDevice();
+  EXPECT_TRUE(Advances());
+  float level = 0;
+  alGetSourcef(kOnlySource, AL_GAIN, &level);
+  EXPECT_EQ(level, 0.5f);
 }
 
 }  // namespace
