@@ -211,6 +211,7 @@ void RunTimedFrame() {
   FollowWindowSize();
   RunFrame(std::chrono::duration<float>(state.frame_began - previous).count());
   AudioSource::FollowDevice();
+  AudioSource::Hold(state.component->IsResting());
   Overlay::ShowWhatChanged();
   WaitUntil(state.frame_began + state.frame_time);
 }
@@ -342,6 +343,7 @@ void Program::RunModal(const std::function<bool()>& step) {
     Window::Poll();
     if (Window::Gathered().close_requested || Window::Gathered().quit_requested) RequestQuit();
     if (Overlay::Step(step)) break;
+    AudioSource::Hold(!Window::HasFocus());
     if (Window::HasFocus() && sight.Changes()) Overlay::Renew();
     Overlay::ShowWhatChanged(step);
     std::this_thread::sleep_for(milliseconds(16));

@@ -1,5 +1,6 @@
 #include "host/sound/sound.h"
 
+#define AL_ALEXT_PROTOTYPES
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
@@ -27,6 +28,7 @@ constexpr int64_t kRetryInterval = 2000;  // milliseconds
 
 ALCcontext* context = nullptr;    // none without speakers
 std::optional<int64_t> next_try;  // to find others, once they are gone
+bool held = false;
 
 ALenum FormatOf(const AudioClip& clip) {
   return clip.Channels() == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16;
@@ -278,6 +280,7 @@ bool AudioSource::Connect() {
     return false;
   }
   alcMakeContextCurrent(context);
+  if (held) alcDevicePauseSOFT(device);
   auto& [lock, voices] = Voice::TheLiving();
   const std::lock_guard guard(lock);
   for (Voice* voice : voices) voice->JoinDevice();
@@ -292,6 +295,12 @@ void AudioSource::FollowDevice() {
   }
   if (!next_try || now < *next_try) return;
   next_try = Connect() ? std::nullopt : std::optional(now + kRetryInterval);
+}
+
+void AudioSource::Hold(bool hold) {
+  if (std::exchange(held, hold) == hold || !context) return;
+  ALCdevice* device = alcGetContextsDevice(context);
+  hold ? alcDevicePauseSOFT(device) : alcDeviceResumeSOFT(device);
 }
 
 void AudioSource::CloseDevice() {

@@ -57,6 +57,8 @@ class AudioSource {
   /// Once a frame: when the speakers were unplugged, or their server went, others are opened as
   /// soon as there are any, and what should play plays on.
   static void FollowDevice();
+  /// Holds all sound where it is, or lets it go on.
+  static void Hold(bool hold);
   /// Sources that still live go on silently.
   static void CloseDevice();
 

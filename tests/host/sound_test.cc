@@ -30,7 +30,10 @@ class SoundTest : public testing::Test {
     music_.SetLevel(0.5f);
     music_.Play();
   }
-  ~SoundTest() override { AudioSource::CloseDevice(); }
+  ~SoundTest() override {
+    AudioSource::Hold(false);
+    AudioSource::CloseDevice();
+  }
 
   static float Position() {
     float seconds = 0;
@@ -62,6 +65,16 @@ TEST_F(SoundTest, MusicPlaysOnWhenItsDeviceIsUnplugged) {
   float level = 0;
   alGetSourcef(kOnlySource, AL_GAIN, &level);
   EXPECT_EQ(level, 0.5f);
+}
+
+TEST_F(SoundTest, HeldMusicWaitsOnAnotherDeviceToo) {
+  AudioSource::Hold(true);
+  EXPECT_FALSE(Advances());
+  unplugged = true;
+  AudioSource::FollowDevice();
+  EXPECT_FALSE(Advances());
+  AudioSource::Hold(false);
+  EXPECT_TRUE(Advances());
 }
 
 }  // namespace

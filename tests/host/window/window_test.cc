@@ -1,5 +1,6 @@
 #include "host/window/window.h"
 
+#include <AL/al.h>
 #include <SDL.h>
 #include <gtest/gtest.h>
 
@@ -11,6 +12,7 @@
 #include "host/gui/gui.h"
 #include "host/input/input.h"
 #include "host/program/program.h"
+#include "host/sound/sound.h"
 #include "host/system/system.h"
 
 // Closing a window unloads the graphics driver, and what it keeps for the whole run would then look
@@ -128,6 +130,7 @@ class RestingProgramTest : public testing::Test {
  protected:
   RestingProgramTest() {
     SDL_setenv("SDL_VIDEODRIVER", "offscreen", true);
+    setenv("ALSOFT_DRIVERS", "null", true);
     Program::Start({.width = 64, .height = 64}, std::make_unique<RestingComponent>);
     Program::SetFrameRate(500);
     Tell(SDL_WINDOWEVENT_FOCUS_LOST);
@@ -153,6 +156,17 @@ TEST_F(RestingProgramTest, ShowsItsPictureOnlyWhenTheWindowOrANoticeNeedsIt) {
   EXPECT_EQ(RunFrames(), 1);
   Program::ShowToast(u"", 20);
   EXPECT_EQ(RunFrames(), 2) << "it comes and goes";
+}
+
+TEST_F(RestingProgramTest, HoldsItsSound) {
+  AudioSource music;
+  music.SetClip(AudioClip::Load("Data/sound/battle.ogg"));
+  music.Play();
+  RunFrames();
+  constexpr ALuint kOnlySource = 1;
+  float seconds = -1;
+  alGetSourcef(kOnlySource, AL_SEC_OFFSET, &seconds);
+  EXPECT_EQ(seconds, 0);
 }
 
 TEST_F(RestingProgramTest, ABoxWithoutTheFocusIsShownOnce) {
