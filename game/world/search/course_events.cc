@@ -142,7 +142,8 @@ bool CourseEvents::Approach(const Explorer& explorer) {
     throw std::runtime_error("the event " + std::to_string(event.id) +
                              " of a course shows nothing");
   }
-  const float distance = std::abs(explorer.x - static_cast<float>(nearest->x));
+  // What lies behind him counts too: one who is sent home from a detour may stand past its event.
+  const float distance = static_cast<float>(nearest->x) - explorer.x;
   if (distance <= kViewDistance) {
     for (EventObject& object : event.objects) object.viewArea = true;
   }

@@ -194,6 +194,20 @@ TEST_F(SearchCourseTest, AChestOrARestingPlaceThatLiesBehindHimStillCounts) {
   EXPECT_EQ(down.battleHP_, 0);
 }
 
+TEST_F(SearchCourseTest, WhoIsSentHomeAgainAndAgainFromOneDetourStillReachesTheGoal) {
+  Plan(
+      {{E::SHOW_OBJ_ROCK, {{E::EVENT_TYPE_DETOUR}}}, {E::SHOW_OBJ_WOOD, {{E::EVENT_TYPE_IGNORE}}}});
+  Start();
+  for (int time = 0; time < 5; ++time) {
+    ASSERT_TRUE(StepUntil([] { return !run().script_.empty(); }));
+    const float start = run().explorer_.x;
+    ASSERT_TRUE(StepUntil([&] { return run().explorer_.x > start + 30; }));
+    run().Suspend(/*force=*/false);
+    run().ReStart();
+  }
+  EXPECT_TRUE(StepUntil([] { return run().GetSearchRatio() == 100; }));
+}
+
 TEST_F(SearchCourseTest, AMealCostsFoodAndFillsByThePot) {
   course.searchLength_ = 2000;
   Plan({{E::SHOW_NONE, {}}});
