@@ -57,7 +57,7 @@ bool GameForm::OpenPlayBonus() {
 
 bool GameForm::OpenCapture() {
   std::shared_ptr<Enemy> creature = TakeNextCapture();
-  return creature && Push(CreateCaptureEvent(std::move(creature))) && OpenedByItself();
+  return creature && Push(CreateCaptureEvent(std::move(creature)));
 }
 
 bool GameForm::OpenBySoftKey() {

@@ -80,7 +80,7 @@ constexpr ScreenRow kRows[] = {
     {TYPE_NEW_FRIEND, kNone, kNone, kWithArguments},
     {TYPE_ENEMY_GOOD_BAY, kNone, kBack, kWithArguments},
     {TYPE_EQUIP_LIST, kNone, kBack, kWithArguments},
-    {TYPE_CAPTURE_EVENT, kNone, kNone, kWithArguments},
+    {TYPE_CAPTURE_EVENT, kNone, kNone, kWithArguments, kPlaysItself},
     {TYPE_SKILL_LIST, kNone, kBack, CreateSkillList},
     {TYPE_PICTURE_BOOK, kNone, kBack, CreatePictureBook},
     {TYPE_MASTER_LIST, kNone, kBack, kWithArguments},

@@ -15,7 +15,7 @@ struct ScreenRow {
     kCentredMenu = 2,   // placed within the middle 240 by 240 of the view
     kOwnMusic = 4,      // the island's music is not kept running
     kTemporaryMap = 8,  // may load the map of another island
-    kPlaysItself = 16,  // takes no input, so that nobody asks for what follows it
+    kPlaysItself = 16,  // goes on by itself, so that nobody asks for what follows it
   };
 
   SubForm::Type type;

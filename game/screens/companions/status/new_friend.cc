@@ -30,7 +30,11 @@ class NewFriend : public SheetScreen {
 
  private:
   void DrawChoice(Graphics& g, std::u16string_view label, int choice, int centre) {
-    DrawCommand(g, label, centre, 155, choice_ == choice, Drug(GameView::VALUE_RESLUT | choice));
+    constexpr int kUpdatesToLook = 20;
+    // Letting go can't be undone, so no hasty click does it.
+    const bool takesClicks = choice == NEW_FRIEND_TAKE || loopCounter_ > kUpdatesToLook;
+    DrawCommand(g, label, centre, 155, choice_ == choice,
+                takesClicks ? Drug(GameView::VALUE_RESLUT | choice) : TouchCommand{});
   }
 
   void DrawGear(Graphics& g) override {

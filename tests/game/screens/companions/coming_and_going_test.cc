@@ -1,5 +1,6 @@
 #include "game/data/chip_model.h"
 #include "game/island/player/secret_spell.h"
+#include "game/ui/surface/game_view.h"
 #include "game/world/map/map_chip.h"
 #include "tests/game/screens/companions/companion_test.h"
 
@@ -22,6 +23,22 @@ TEST_F(CaptureTest, ANewFriendTakesTheFirstFreeSlotAndItsNewName) {
   EXPECT_THAT(wild_->name_, testing::Eq(u"Bo\b"));
   EXPECT_EQ(app().humans_[AppData::HUMAN_ENEMY].size(), 3U);
   EXPECT_FALSE(player().CheckEventFlag(Player::FLAG_GOOD_BAY_OK));
+}
+
+TEST_F(CaptureTest, AClickMeantForTheBattleNeitherTakesItInNorLetsItGo) {
+  const auto click = [&](int choice) {
+    return ClickArea(GameView::ID_DLGSEL, GameView::VALUE_RESLUT | choice);
+  };
+  player().party_.captureEnemy_ = {wild_};
+  ASSERT_TRUE(StepUntil([] { return TopType() == SubForm::TYPE_NEW_FRIEND; }));
+  Step();
+  ASSERT_TRUE(click(NEW_FRIEND_TAKE));
+  Step(10);
+  EXPECT_FALSE(click(NEW_FRIEND_LET_GO)) << "it can't be undone";
+  Step(10);
+  EXPECT_EQ(TopType(), SubForm::TYPE_NEW_FRIEND);
+  ASSERT_TRUE(click(NEW_FRIEND_LET_GO));
+  EXPECT_EQ(Runs(EV_CAPTURE_NOT_FRIEND), 1);
 }
 
 TEST_F(CaptureTest, OneThatIsLetGoLeavesNoTrace) {
