@@ -143,22 +143,21 @@ class AreaSelect : public SubScreen {
     Await(SubForm::MakeDialog(Phrase(u"現在<0>%地点にいます", Run()->GetSearchRatio()),
                               u"つづきから\tはじめから"),
           [this](int answer) {
-            if (answer == kResume) return Depart(Run()->GetCourse());
-            if (answer != kRestart) return;
-            GetPlayer().ResetSearch();  // its chests go unasked
-            ChooseCourse();
+            if (answer == kResume) Depart(Run()->GetCourse());
+            if (answer == kRestart) ChooseCourse();
           });
   }
 
   void ChooseCourse() {
-    if (courses_.size() == 1) return WarnOfChests(*courses_.front());
+    if (courses_.size() == 1) return Begin(*courses_.front());
     Await(SubForm::Make<CourseList>(SubForm::TYPE_AREA_SELECT, courses_), [this](int chosen) {
       if (chosen == SubForm::kBackedOut) return Close();
-      WarnOfChests(*courses_.at(chosen));
+      Begin(*courses_.at(chosen));
     });
   }
 
-  void WarnOfChests(Course& course) {
+  void Begin(Course& course) {
+    if (IsRunHere()) GetPlayer().ResetSearch();  // its chests go unasked
     if (!WouldLoseChests(GetPlayer(), course)) return Depart(course);
     RunEvent(
         EV_AREA_SELECT_SUSPEND_THROW_CASKET,

@@ -85,6 +85,23 @@ TEST_F(AreaSelectTest, TheChestsOfAnotherCourseAreOnlyGivenUpWithAYes) {
   EXPECT_EQ(search().searchAreaIndex_, CourseOf(FirstArea()).id_);
 }
 
+TEST_F(AreaSelectTest, ARunIsOnlyGivenUpForARestartWhenThePartySetsOut) {
+  FirstArea().course_ = {0, 1};
+  app().courseList_[0].hide_ = app().courseList_[1].hide_ = false;
+  BeginRun(app().courseList_[0], {kPurse});
+  OpenArea();
+  Play("srsb");
+  EXPECT_EQ(TopType(), kGameScreen);
+  EXPECT_EQ(search().reserveCasket_.size(), 1U);
+  EXPECT_EQ(search().searchAreaIndex_, 0);
+
+  OpenArea();
+  Play("srsds");
+  EXPECT_EQ(TopType(), SubForm::TYPE_DEPARTURE_EVENT);
+  EXPECT_TRUE(search().reserveCasket_.empty());
+  EXPECT_EQ(search().searchAreaIndex_, 1);
+}
+
 TEST_F(AreaSelectTest, OfSeveralCoursesTheChosenOneIsTakenAndWithNoneItCloses) {
   FirstArea().course_ = {0, 1};
   app().courseList_[0].hide_ = app().courseList_[1].hide_ = true;
