@@ -177,7 +177,8 @@ class Player {
   /// Forgets the course and its chests.
   void ResetSearch();
   void AddReserveCasket(Casket::Type type, const Loot& info);
-  void RemoveReserveCasket() { search_.reserveCasket_.clear(); }
+  /// Only those of the course.
+  void RemoveReserveCasket();
   void DrawSearch(Graphics& g, int ofx, int ofy, int areaW, int areaH, bool isBattle);
   bool IsSailing() const { return voyage_.sailingBottomState_ == SAILING_BOTTOM_STATE_OPEN; }
   void ClearSailingBottomInfo() { voyage_.ClearSailingBottomInfo(); }

@@ -118,7 +118,9 @@ bool ActionInterpreter::IsBoss() const {
 void ActionInterpreter::DropLoot() {
   const std::optional<Loot> loot = GetCasketInfo(self_, Dice::Game());
   if (!loot) return;
-  AppData::GetPlayer().AddReserveCasket(Casket::CASKET_TYPE_BAG, *loot);
+  Player& player = AppData::GetPlayer();
+  player.AddReserveCasket(
+      player.IsSailing() ? Casket::CASKET_TYPE_VOYAGE_BAG : Casket::CASKET_TYPE_BAG, *loot);
   field_.effect_.AddEffectGetCasket(self_.GetSpot() + Spot{0, 4, 1}, /*wait=*/20);
 }
 

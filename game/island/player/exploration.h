@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <memory>
 #include <vector>
@@ -10,9 +11,17 @@ namespace game {
 
 class SearchCourse;
 
-/// A chest found on the way, which is opened when the course is over.
+/// A chest found on the way, which is opened when a course is over.
 struct Casket {
-  enum Type : int { CASKET_TYPE_RED, CASKET_TYPE_WOOD, CASKET_TYPE_BAG };
+  enum Type : int {
+    CASKET_TYPE_RED,
+    CASKET_TYPE_WOOD,
+    CASKET_TYPE_BAG,
+    CASKET_TYPE_VOYAGE_BAG,  ///< Won on the way to an island.
+  };
+
+  /// Those are lost with their course. What a voyage brings waits for the end of the next one.
+  bool IsOfCourse() const { return type != CASKET_TYPE_VOYAGE_BAG; }
 
   Type type = CASKET_TYPE_RED;
   Loot info;
@@ -20,6 +29,10 @@ struct Casket {
 
 /// Where the party explores and what it has found there. A part of `Player`.
 struct Exploration {
+  int64_t CountChestsOfCourse() const {
+    return std::ranges::count_if(reserveCasket_, &Casket::IsOfCourse);
+  }
+
   /// The island, or -1.
   int32_t searchIslandIndex_ = -1;
   /// The course, or -1.

@@ -52,7 +52,7 @@ void ListCourse(Fields& fields, Exploration& search) {
   fields.Optional(search.searchCourse_, [&](SearchCourse& course) { course.ListFields(fields); });
   fields.List(search.reserveCasket_, [&](Casket& casket) {
     fields.Int(casket.type);
-    fields.CheckRange("the kind of a chest", casket.type, 0, Casket::CASKET_TYPE_BAG);
+    fields.CheckRange("the kind of a chest", casket.type, 0, Casket::CASKET_TYPE_VOYAGE_BAG);
     casket.info.ListFields(fields);
   });
 }

@@ -87,6 +87,10 @@ void Player::AddReserveCasket(Casket::Type type, const Loot& info) {
   search_.reserveCasket_.push_back({type, info});
 }
 
+void Player::RemoveReserveCasket() {
+  std::erase_if(search_.reserveCasket_, [](const Casket& chest) { return chest.IsOfCourse(); });
+}
+
 void Player::DrawSearch(Graphics& g, int ofx, int ofy, int areaW, int areaH, bool isBattle) {
   if (search_.searchCourse_) search_.searchCourse_->DrawSearch(g, ofx, ofy, areaW, areaH, isBattle);
 }

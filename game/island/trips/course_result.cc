@@ -73,7 +73,9 @@ void HandOut(Player& player, Island& island, const CourseResult& result) {
   if (result.medals > 0) {
     player.AddResearchPoint(Player::RESEARCH_ADD_OTHER, Player::GOLD, result.medals);
   }
-  for (const Casket& chest : player.search_.reserveCasket_) Give(player, chest.info);
+  for (const Casket& chest : std::exchange(player.search_.reserveCasket_, {})) {
+    Give(player, chest.info);
+  }
   player.ResetSearch();
   island.StartAchieveEvent();
   island.StartFrontierEvent(/*skip=*/false);

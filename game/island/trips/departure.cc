@@ -23,7 +23,7 @@ int GetMissingFood(const Player& player, const Area& area) {
 bool WouldLoseChests(const Player& player, const Course& course) {
   const Exploration& search = player.search_;
   return search.searchCourse_ && search.searchCourse_->GetCourse().id_ != course.id_ &&
-         !search.reserveCasket_.empty();
+         search.CountChestsOfCourse() > 0;
 }
 
 bool SetOut(Player& player, Course& course) {

@@ -20,7 +20,7 @@ namespace {
 int EventOfRetreat(const BattleScene& scene) {
   if (scene.endState_ == BattleScene::END_STATE_ESCAPE) return EV_BATTLE_ESCAPE_TALK;
   if (!scene.course_.GetArea()) return EV_MAP_BATTLE_DESTROY_TALK;
-  const bool emptyHanded = AppData::GetPlayer().search_.reserveCasket_.empty();
+  const bool emptyHanded = AppData::GetPlayer().search_.CountChestsOfCourse() == 0;
   return emptyHanded ? EV_BATTLE_DESTROY_TALK : EV_BATTLE_DESTROY_CASKET_THROW;
 }
 

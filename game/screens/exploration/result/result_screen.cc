@@ -193,7 +193,7 @@ class ResultScreen : public SubScreen {
 
   void DrawProcession(Graphics& g) const {
     constexpr std::array kChestPictures{anim::game::RED_CHEST, anim::game::WOODEN_CHEST,
-                                        anim::game::LOOT_BAG};
+                                        anim::game::LOOT_BAG, anim::game::LOOT_BAG};
     const int x = GetPlayerX(), step = GetWalkFrame();
     DrawPlayer(g, x, kGround, anim::body::WALK_DOWN, step);
     if (GetPlayer().CheckEnemyTruck()) DrawLooping(g, anim::game::CART_BACK, x + 20, kGround, step);

@@ -161,7 +161,7 @@ class AreaSelect : public SubScreen {
     if (!WouldLoseChests(GetPlayer(), course)) return Depart(course);
     RunEvent(
         EV_AREA_SELECT_SUSPEND_THROW_CASKET,
-        Phrase(u"<0>\t<1>", Run()->GetCourse().name_, GetPlayer().search_.reserveCasket_.size()));
+        Phrase(u"<0>\t<1>", Run()->GetCourse().name_, GetPlayer().search_.CountChestsOfCourse()));
     Confirm(
         u"宝箱を失いますが\n出発しますか", [this, &course] { Depart(course); }, SubForm::kNo);
   }

@@ -35,7 +35,7 @@ TEST_F(ResultTest, TheChestsAreHandedOutAtTheLastPress) {
        {Loot{Loot::POINT, Player::WOOD, 12}, Loot{Loot::ITEM, 1}, Loot{Loot::EQUIP, 3},
         Loot{Loot::BUILD, laboratory.id_}, Loot{Loot::MONEY, 1200}, Loot{Loot::ENEMY, 1},
         Loot{Loot::RESEARCH, row::research::BALLOON}}) {
-    chests.push_back({Player::CASKET_TYPE_RED, loot});
+    chests.push_back({Player::CASKET_TYPE_VOYAGE_BAG, loot});
   }
   Open(CreateSearchEnd(BeginRun(CourseOf(FirstArea()), chests)));
   ASSERT_TRUE(StepUntil([] { return Top()->GetRightSoftLabel() == u"戻る"; }));

@@ -14,6 +14,7 @@ namespace {
 using namespace exploring;
 
 const Casket kPurse{Player::CASKET_TYPE_RED, {Loot::MONEY, 70}};
+const Casket kBagFromSea{Player::CASKET_TYPE_VOYAGE_BAG, {Loot::MONEY, 5}};
 
 class AreaSelectTest : public SubScreenTest {
  protected:
@@ -74,31 +75,32 @@ TEST_F(AreaSelectTest, ResumingKeepsTheChestsAndRestartingDropsThemAtTheSamePric
 }
 
 TEST_F(AreaSelectTest, TheChestsOfAnotherCourseAreOnlyGivenUpWithAYes) {
-  BeginRun(CourseOf(app().areaList_[1]), {kPurse});
+  BeginRun(CourseOf(app().areaList_[1]), {kPurse, kBagFromSea});
   OpenArea();
   Play("ss");
   EXPECT_EQ(TopType(), SubForm::TYPE_AREA_SELECT);
-  EXPECT_EQ(search().reserveCasket_.size(), 1U);
+  EXPECT_EQ(search().reserveCasket_.size(), 2U);
   EXPECT_EQ(Stock(Player::FOOD), 10);
   Play("sls");
-  EXPECT_TRUE(search().reserveCasket_.empty());
+  ASSERT_EQ(search().reserveCasket_.size(), 1U);
+  EXPECT_EQ(search().reserveCasket_[0].type, kBagFromSea.type);
   EXPECT_EQ(search().searchAreaIndex_, CourseOf(FirstArea()).id_);
 }
 
 TEST_F(AreaSelectTest, ARunIsOnlyGivenUpForARestartWhenThePartySetsOut) {
   FirstArea().course_ = {0, 1};
   app().courseList_[0].hide_ = app().courseList_[1].hide_ = false;
-  BeginRun(app().courseList_[0], {kPurse});
+  BeginRun(app().courseList_[0], {kPurse, kBagFromSea});
   OpenArea();
   Play("srsb");
   EXPECT_EQ(TopType(), kGameScreen);
-  EXPECT_EQ(search().reserveCasket_.size(), 1U);
+  EXPECT_EQ(search().reserveCasket_.size(), 2U);
   EXPECT_EQ(search().searchAreaIndex_, 0);
 
   OpenArea();
   Play("srsds");
   EXPECT_EQ(TopType(), SubForm::TYPE_DEPARTURE_EVENT);
-  EXPECT_TRUE(search().reserveCasket_.empty());
+  EXPECT_EQ(search().reserveCasket_.size(), 1U);
   EXPECT_EQ(search().searchAreaIndex_, 1);
 }
 
