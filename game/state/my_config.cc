@@ -25,9 +25,10 @@ void AddBuild(TypeInfo& type) {
   for (const char* name : {"TRACE_URL", "DEBUG_UID", "ADMOB_ENABLE"}) {
     type.Field(name, &kOn);
   }
-  for (const char* name : {"DEBUG", "PTW", "COUNT_ENABLE", "PRINT", "USE_UNUSE_CHECK",
-                           "LOWDEPTH_TEST", "FULLSCREEN", "LOCALIZE_FONT_SCALE", "ICLOUD",
-                           "DEBUG_CMD", "SHOW_DEBUG", "SHOW_FPS", "SHOW_MEM", "LOOM_EDITOR"}) {
+  for (const char* name :
+       {"DEBUG", "PTW", "COUNT_ENABLE", "PRINT", "USE_UNUSE_CHECK", "LOWDEPTH_TEST", "FULLSCREEN",
+        "LOCALIZE_FONT_SCALE", "ICLOUD", "DEBUG_CMD", "DEBUG_FAST", "DEBUG_SLOW", "SHOW_DEBUG",
+        "SHOW_FPS", "SHOW_MEM", "LOOM_EDITOR"}) {
     type.Field(name, &kOff);
   }
 }

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "game/state/app_data.h"
+#include "host/input/input.h"
 #include "host/program/program.h"
 #include "tests/game/support/played_game.h"
 
@@ -23,6 +24,17 @@ TEST(MainTest, ThreeStartsInARowReachTheTitleAndTheThirdUsesTheAtlasHints) {
     EXPECT_EQ(host::Program::FrameRate(), 20);
     const Bytes stored = *app.sysSave_.bins[AppData::SYSSAVEB_IMG_ATLAS];
     EXPECT_EQ(std::exchange(hints, stored).size() == stored.size(), start == 3);
+  }
+}
+
+TEST(MainTest, NoKeyChangesHowFastTheGameRuns) {
+  PlayedGame game;
+  ASSERT_TRUE(game.StepUntil(IsOnTitle));
+  for (const host::Key key : {host::DigitKey(4), host::Key::kKeypadMultiply}) {
+    host::Input::ReportKey(key, true);
+    game.Step(2);
+    EXPECT_EQ(host::Program::FrameRate(), 20);
+    host::Input::ReportKey(key, false);
   }
 }
 
