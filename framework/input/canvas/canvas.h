@@ -23,7 +23,6 @@ namespace velmo::loom {
 
 class AdMobView;
 class Font;
-class FormBase;
 class Graphics;
 class KeyEvent;
 class SurfaceBase;
@@ -307,12 +306,11 @@ class Canvas : public CanvasConstants {
   // canvas_keys.cc
   template <typename Question>
   bool AskKeypad(int key, Question question);
-  void CountUpDown(int key);
+  void CountArrows(int key);
   bool CheckInputGuard();
 
   // canvas_key_loop.cc
   void Latch();
-  void ReleaseWheelLock();
   void PollKeyGroups();
   bool IsGroupDown(std::span<const host::Key> group, int wheelMode);
   bool TurnsWheelInto(host::Key code);
@@ -357,9 +355,9 @@ class Canvas : public CanvasConstants {
   bool hasKeyboard_ = false;
   std::array<bool, kKeyGroups> onValidKeys_{};           // pressed and not released yet
   std::vector<std::pair<host::Key, int>> softKeysHeld_;  // by a back or menu key
-  int checkUpDownKeyCount_ = 0;  // questions for up and down since the last latch
-  bool verticalWheelScrollLock_ = false;
-  const FormBase* verticalWheelScrollDialog_ = nullptr;
+  // The top screen's questions for arrows since the last latch.
+  int checkUpDownKeyCount_ = 0, checkLeftRightKeyCount_ = 0;
+  bool verticalWheelScrollLock_ = false;  // the wheel stays horizontal until a key is used
 
   int64_t inputGuard_ = 0;  // until when, ms; 0 for no guard
   bool inputGuardAnyKey_ = false;

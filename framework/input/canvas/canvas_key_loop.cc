@@ -2,7 +2,6 @@
 
 #include "framework/input/boxes/gui_boxes.h"
 #include "framework/input/canvas/canvas.h"
-#include "framework/input/form/form_stack.h"
 #include "framework/input/key_event.h"
 #include "framework/input/kinput.h"
 #include "framework/input/surface/surface_manager_base.h"
@@ -74,11 +73,6 @@ bool IsHeldAlone(Key code) {
   return true;
 }
 
-const FormBase* TopForm() {
-  const FormStack* forms = FormStack::GetInstance();
-  return forms ? forms->GetTopForm() : nullptr;
-}
-
 bool IsBoxOpen() {
   const GuiBoxes* app = GuiBoxes::GetGuiBoxes();
   return app && app->GuiMode() != GuiBoxes::GUI_MODE_NONE;
@@ -94,7 +88,7 @@ void Canvas::DecideKeyState() {
 void Canvas::Latch() {
   Keypad::SetInvalidKeyRepeat(false);
   isReplayInput_ = false;
-  ReleaseWheelLock();
+  if (KInput::anyKey || KInput::anyJoystick) verticalWheelScrollLock_ = false;
   const bool touched = !host::Input::Touches().empty();
   if (!touched && !host::Input::IsMouseHeld(0)) invalidTouch_ = false;
   if (IsBoxOpen() && KInput::GetKey(Key::kEscape)) {
@@ -104,17 +98,10 @@ void Canvas::Latch() {
   PollKeyGroups();
   UpdateMouse();
   currentKeypad_->DecideKeyState();
-  checkUpDownKeyCount_ = 0;
+  checkUpDownKeyCount_ = checkLeftRightKeyCount_ = 0;
   if (KInput::anyKeyboard || KInput::anyJoystick || touched) {
     Canvas::SetMouseCursor(Point::Null);
   }
-}
-
-void Canvas::ReleaseWheelLock() {
-  if (!verticalWheelScrollLock_) return;
-  if (verticalWheelScrollDialog_ == TopForm() && !KInput::anyJoystick && !KInput::anyKey) return;
-  verticalWheelScrollLock_ = false;
-  verticalWheelScrollDialog_ = nullptr;
 }
 
 void Canvas::PollKeyGroups() {
@@ -162,13 +149,11 @@ bool Canvas::TurnsWheelInto(Key code) {
   // Where the surface leaves it open, the wheel moves what the screen asked about last.
   const bool vertical = orientation == 1 || (orientation == 0 && !modified &&
                                              checkUpDownKeyCount_ > 0 && !verticalWheelScrollLock_);
+  if (!vertical && checkLeftRightKeyCount_ == 0) return false;  // it has not asked yet
   const Key arrow =
       vertical ? (wheel < 0 ? Key::kDown : Key::kUp) : (wheel < 0 ? Key::kRight : Key::kLeft);
   if (code != arrow) return false;
-  if (!vertical && !modified) {
-    verticalWheelScrollLock_ = true;
-    verticalWheelScrollDialog_ = TopForm();
-  }
+  if (!vertical && !modified) verticalWheelScrollLock_ = true;
   Keypad::SetInvalidKeyRepeat(true);
   return true;
 }
@@ -179,6 +164,9 @@ void Canvas::ClearKeyBuffer() {
 
 void Canvas::ClearKeys() {
   currentKeypad_->ClearKeyBuffer();
+  // The next screen decides anew which way the wheel turns.
+  checkUpDownKeyCount_ = checkLeftRightKeyCount_ = 0;
+  verticalWheelScrollLock_ = false;
   if (surfaceManager_) {
     for (const auto& surface : surfaceManager_->GetSurfaceList()) {
       surface->ClearTouchEvent();

@@ -18,8 +18,9 @@ bool Canvas::AskKeypad(int key, Question question) {
   return !(key & KEY_GAMEPAD) && question(key);
 }
 
-void Canvas::CountUpDown(int key) {
+void Canvas::CountArrows(int key) {
   if (key == KEY_UP || key == KEY_DOWN) ++checkUpDownKeyCount_;
+  if (key == KEY_LEFT || key == KEY_RIGHT) ++checkLeftRightKeyCount_;
 }
 
 bool Canvas::CheckKeyState(int key) {
@@ -27,22 +28,22 @@ bool Canvas::CheckKeyState(int key) {
 }
 
 bool Canvas::CheckKeyPulse(int key) {
-  CountUpDown(key);
+  CountArrows(key);
   return AskKeypad(key, [this](int k) { return currentKeypad_->CheckKeyPulse(k); });
 }
 
 bool Canvas::GetKeyPulse(int key) {
-  CountUpDown(key);
+  CountArrows(key);
   return !CheckInputGuard() && currentKeypad_->GetKeyPulse(key);
 }
 
 bool Canvas::CheckKeyRepeat(int key, int interval) {
-  CountUpDown(key);
+  CountArrows(key);
   return AskKeypad(key, [=, this](int k) { return currentKeypad_->CheckKeyRepeat(k, interval); });
 }
 
 bool Canvas::CheckKeyDouble(int key, int interval) {
-  CountUpDown(key);
+  CountArrows(key);
   return !CheckInputGuard() && currentKeypad_->CheckKeyDouble(key, interval);
 }
 

@@ -140,22 +140,20 @@ TEST_F(CanvasKeysTest, DisabledKeysCanStillBePressedByTheProgram) {
 
 TEST_F(CanvasKeysTest, TheWheelMovesWhatTheScreenAskedAbout) {
   struct {
-    bool asksUpDown;
+    Keys asked;
     float notches;
     Keys key;
-  } const cases[] = {{true, -1, Keys::Down},
-                     {true, 1, Keys::Up},
-                     {false, -1, Keys::Right},
-                     {false, 1, Keys::Left}};
+  } const cases[] = {{Keys::Down, -1, Keys::Down},
+                     {Keys::Down, 1, Keys::Up},
+                     {Keys::Left, -1, Keys::Right},
+                     {Keys::Left, 1, Keys::Left}};
   for (const auto& c : cases) {
-    if (c.asksUpDown) canvas_.CheckKeyRepeat(Keys::Down);
+    canvas_.CheckKeyRepeat(c.asked);
     Input::ReportWheel(c.notches);
     Frame();
     EXPECT_EQ(canvas_.GetKeyState(), MaskOf(c.key));
     EXPECT_TRUE(canvas_.CheckKeyRepeat(c.key));
     // As long as the wheel turns, every step repeats.
-    canvas_.CheckKeyState(c.key);
-    if (c.asksUpDown) canvas_.CheckKeyRepeat(Keys::Down);
     Input::ReportWheel(c.notches);
     Frame();
     EXPECT_TRUE(canvas_.CheckKeyRepeat(c.key));
@@ -166,6 +164,21 @@ TEST_F(CanvasKeysTest, TheWheelMovesWhatTheScreenAskedAbout) {
     Input::ReportKey(Key::kTab, false);
     Frame();
   }
+}
+
+TEST_F(CanvasKeysTest, TheWheelMovesNothingUntilANewScreenHasAsked) {
+  const auto turnWheel = [this] {
+    Input::ReportWheel(-1);
+    Frame();
+    return canvas_.GetKeyState();
+  };
+  canvas_.CheckKeyRepeat(Keys::Left);
+  EXPECT_EQ(turnWheel(), Canvas::KEY_RIGHT);
+  canvas_.CheckKeyRepeat(Keys::Left);
+  canvas_.ClearKeyBuffer();  // as whenever the screens change
+  EXPECT_EQ(turnWheel(), 0);
+  canvas_.CheckKeyRepeat(Keys::Down);
+  EXPECT_EQ(turnWheel(), Canvas::KEY_DOWN);
 }
 
 TEST_F(CanvasKeysTest, TheCursorModeTakesTheKeysThatMoveTheCursor) {

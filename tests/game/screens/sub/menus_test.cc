@@ -3,6 +3,7 @@
 #include "game/screens/sub/openers.h"
 #include "game/ui/surface/game_view.h"
 #include "game/world/map/map.h"
+#include "host/input/input.h"
 #include "tests/game/support/played_island.h"
 
 namespace game {
@@ -50,6 +51,14 @@ TEST_F(MenuTest, TheCursorKeepsItsRowWhenThereIsNothingToBuild) {
   Open(menu);
   Play("s");
   EXPECT_EQ(TopType(), TYPE_ITEM_MENU);
+}
+
+TEST_F(MenuTest, TheWheelMovesTheCursorThoughItTurnedWhileTheMenuOpened) {
+  host::Input::ReportWheel(1);
+  const SubFormPtr menu = Open(CreateMainMenu());
+  ASSERT_EQ(TopType(), TYPE_MAIN_MENU);
+  TurnWheel(-1);
+  EXPECT_EQ(menu->GetTouchValue(GameView::VALUE_SELECT, 0), 1);
 }
 
 TEST_F(MenuTest, AnActionWithoutItsFacilityOnlyExplainsItself) {
