@@ -518,6 +518,7 @@ class Graphics {
         culling, imageExpand;
   };
   struct GravityPoint {
+    Matrix matrix;
     host::Vector2 point, to;
   };
   /// The last line drawn: its end, and where its edges lay on both sides.

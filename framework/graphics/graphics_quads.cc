@@ -178,7 +178,7 @@ void Graphics::EmitBitmap(const std::shared_ptr<Image>& source,
   if (!IsRenderGUIMode()) renderCache_ = cache;
 }
 
-/// Corners that meet before the matrices meet on the same pixel.
+/// Corners that meet before a matrix meet on the same pixel after it.
 void Graphics::SnapToGravityPoints(const RectangleF& rect, std::array<host::Vector3, 4>& corners) {
   const std::array<host::Vector2, 4> from{{{rect.left, rect.top},
                                            {rect.right, rect.top},
@@ -186,11 +186,11 @@ void Graphics::SnapToGravityPoints(const RectangleF& rect, std::array<host::Vect
                                            {rect.left, rect.bottom}}};
   for (size_t i = 0; i < corners.size(); ++i) {
     const auto near = std::ranges::find_if(gravityPoints_, [&](const GravityPoint& gravity) {
-      return std::abs(gravity.point.x - from[i].x) <= 1 &&
+      return gravity.matrix == screenMatrix_ && std::abs(gravity.point.x - from[i].x) <= 1 &&
              std::abs(gravity.point.y - from[i].y) <= 1;
     });
     if (near == gravityPoints_.end()) {
-      gravityPoints_.push_back({from[i], {corners[i].x, corners[i].y}});
+      gravityPoints_.push_back({screenMatrix_, from[i], {corners[i].x, corners[i].y}});
     } else {
       corners[i] = {near->to.x, near->to.y, 0};
     }
