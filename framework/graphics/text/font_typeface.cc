@@ -81,7 +81,7 @@ const std::shared_ptr<const host::Font>& Font::GetFont() {
 Letters Font::GetLetters() const {
   static const std::shared_ptr<const host::Font> common = host::Font::Load("Fonts/default");
   const std::shared_ptr<const host::Font>& own = GetFont();
-  if (own == common) {
+  if (own == common && !useFontTexture_) {
     const int dots = DotsFor(usedSize_);
     const auto style = style_ == STYLE_ITALIC ? host::FontStyle::kItalic : host::FontStyle::kNormal;
     const Cut cut = CutFor(usedSize_, dots, light_);

@@ -29,6 +29,8 @@ TEST(LettersTest, ALineHasTheTallestThatItHolds) {
     Font font;
     font.SetHeight(height);
     EXPECT_EQ(font.GetLetters().size, dots) << height;
+    font.SetUseFontTexture(true);
+    EXPECT_EQ(font.GetLetters().size, height) << "the device has letters of every size";
   }
 }
 
