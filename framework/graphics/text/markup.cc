@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "framework/lang/code_text.h"
+#include "framework/util/text/string_util.h"
 
 namespace velmo::loom {
 namespace {
@@ -19,7 +20,7 @@ constexpr std::pair<std::u16string_view, Tag> kTags[] = {
     {u"</si>", Tag::EndSize},    {u"<st=", Tag::Style},     {u"</st>", Tag::EndStyle},
     {u"<bl=", Tag::Blink},       {u"</bl>", Tag::EndBlink}, {u"<po=", Tag::Position},
     {u"<pic=", Tag::Pictograph}, {u"<bo=", Tag::Outline},   {u"</bo>", Tag::EndOutline},
-    {u"<btn=", Tag::Button},     {u"<ff>", Tag::PageBreak}, {u"<br>", Tag::LineBreak},
+    {u"<btn=", Tag::Button},     {u"<ff>", Tag::PageBreak},
 };
 
 std::optional<int> DigitOf(char16_t c, int radix) {
@@ -109,7 +110,9 @@ class Parser {
     Markup::Item item{tag};
     if (tag == Tag::Color || tag == Tag::Outline) {
       item.numbers[0] = ReadColor(argument);
-    } else if (tag == Tag::Position || tag == Tag::Pictograph) {
+    } else if (tag == Tag::Position) {
+      item.name = argument;
+    } else if (tag == Tag::Pictograph) {
       item.name = CutField(argument);
       ReadNumbers(item, argument);
     } else {
@@ -139,7 +142,8 @@ class Parser {
 }  // namespace
 
 Markup Markup::Parse(std::u16string_view text) {
-  return Parser(text).Parse();
+  // First, lest its ">" seem to end a "<" before it.
+  return Parser(StringUtil::Replace(text, u"<br>", u"\n")).Parse();
 }
 
 }  // namespace velmo::loom

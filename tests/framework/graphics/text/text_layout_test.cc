@@ -45,6 +45,8 @@ TEST_F(TextLayoutTest, WhatIsNoTagIsText) {
   EXPECT_EQ(Draw(u"a<b").size(), 3);
   Draw(u"<aaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaa>");
   EXPECT_EQ(layout_.GetTextWidth(), 33 * 6) << "a tag that is too long loses its beginning";
+  Draw(u"<aaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaa<br>");
+  EXPECT_EQ(layout_.GetTextWidth(), 33 * 6) << "a line break ends no tag";
   EXPECT_NO_THROW(
       Draw(u"<si=x>a<si=-1>a<si=999999999999>a<st=9>a<co=1,x,2>a<btn=x><btn=-9,99><pic=x,y>"));
 }
@@ -70,7 +72,9 @@ TEST_F(TextLayoutTest, LanguagesWithWordsKeepThemWhole) {
 TEST_F(TextLayoutTest, StandsInItsBoxAsItsAnchorSays) {
   layout_.SetAnchor(Graphics::ANCHOR_CENTER | Graphics::ANCHOR_MIDDLE);
   EXPECT_THAT(Draw(u"aa\na", 40, 48), ElementsAre("14,12 5*11", "20,12 5*11", "17,24 5*11"));
-  EXPECT_THAT(Draw(u"<po=rb>a", 40, 48), ElementsAre("34,36 5*11"));
+  for (const std::u16string_view text : {u"<po=rb>a", u"<po=r,b>a"}) {
+    EXPECT_THAT(Draw(text, 40, 48), ElementsAre("34,36 5*11"));
+  }
   layout_.SetAnchor(Graphics::ANCHOR_MIDDLE);
   EXPECT_THAT(Draw(u"a\na\na", 40, 20), ElementsAre("0,0 5*11", "0,12 5*8"))
       << "too high a text begins at the top and ends with the box";
