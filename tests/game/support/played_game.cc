@@ -94,7 +94,7 @@ void PlayedGame::Click(Place at) {
   Drag(at, at, 1);
 }
 
-void PlayedGame::Drag(Place from, Place to, int frames) {
+void PlayedGame::Drag(Place from, Place to, int frames, int rest) {
   MoveMouse(from);
   Input::ReportMouseButton(kLeftButton, true);
   Step();
@@ -103,6 +103,7 @@ void PlayedGame::Drag(Place from, Place to, int frames) {
     MoveMouse({std::lerp(from.x, to.x, share), std::lerp(from.y, to.y, share)});
     Step();
   }
+  Step(rest);
   Input::ReportMouseButton(kLeftButton, false);
   Step(3);
 }

@@ -54,7 +54,8 @@ class PlayedGame {
     float x, y;
   };
   void Click(Place at);
-  void Drag(Place from, Place to, int frames);
+  /// The mouse may rest at the end before it lets go.
+  void Drag(Place from, Place to, int frames, int rest = 0);
   void TurnWheel(float notches);
   /// In the middle of the touch area of the last paint; false when there is none.
   [[nodiscard]] bool ClickArea(int id, int value);

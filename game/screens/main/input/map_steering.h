@@ -64,6 +64,7 @@ class MapSteering {
   Grip grip_ = Grip::kNothing;
   std::optional<Pixel> lockedAt_;  // until the finger has really moved
   std::optional<Pixel> lastStep_;  // none for a tap
+  int lastStepUpdate_ = 0;         // when that was, by `GameScene::loopCounter`
   Pixel dragRest_;                 // in hundredths of a unit of the screen
   int touchBuildDragFrame_ = 0;
   bool touchCursorRevision_ = false;  // a touch has put the cursor off the middle of the view

@@ -132,6 +132,7 @@ void MapSteering::OnDrag(Pixel finger, Pixel way) {
   scene_.pointer.ForgetLift();
 
   lastStep_ = ToMapUnits(way);
+  lastStepUpdate_ = scene_.loopCounter;
   if (grip_ == Grip::kCamera) DragCamera(*lastStep_);
   if (grip_ == Grip::kCursor) scene_.camera.PlaceCursor(scene_.camera.ScreenToMap(finger));
   if (scene_.IsBuildState()) scene_.pointer.ShowCursor();
@@ -160,7 +161,8 @@ void MapSteering::DragCamera(Pixel step) {
 void MapSteering::OnUp() {
   scene_.pointer.Lift();
   if (grip_ != Grip::kCamera) return;
-  if (lastStep_) inertia_.Start(Pixel{} - *lastStep_);
+  const bool rested = scene_.loopCounter - lastStepUpdate_ > 1;
+  if (lastStep_ && !rested) inertia_.Start(Pixel{} - *lastStep_);
   grip_ = Grip::kNothing;
 }
 

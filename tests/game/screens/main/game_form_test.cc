@@ -210,6 +210,10 @@ TEST_F(GameFormTest, TheWheelZoomsAboutTheMiddleAndADragGlidesOn) {
   Step(5);
   EXPECT_GT(camera.camX_, released);
   EXPECT_TRUE(ShowsForm(AppData::FORMID_GAME)) << "a drag is no tap";
+  Step(20);
+  const int still = camera.camX_;
+  Drag({120, 120}, {200, 120}, 2, 4);
+  EXPECT_NEAR(camera.camX_, still - 40, 3) << "a finger that rested has stopped the map";
 
   TurnWheel(-9);
   EXPECT_EQ(camera.GetScale(), 75);
