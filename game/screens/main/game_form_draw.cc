@@ -87,10 +87,12 @@ void GameForm::AddTouchAreas(Graphics& g) {
 void GameForm::FollowViewSize() {
   MapCamera& camera = Camera();
   const Pixel size{ViewWidth(), ViewHeight()};
-  if (std::exchange(lastViewSize_, size) == size) return;
-  if (camera.mode_ == MODE_MAP)
-    return camera.SetCursor(camera.mapCursorX_, camera.mapCursorY_, false);
-  camera.SetScale(camera.GetScale());  // a wide view can't be zoomed out as far
+  const bool resized = std::exchange(lastViewSize_, size) != size;
+  if (camera.mode_ == MODE_MAIN) {
+    camera.SetScale(camera.GetScale());  // a wide view can't be zoomed out as far
+  } else if (resized) {
+    camera.SetCursor(camera.mapCursorX_, camera.mapCursorY_, false);
+  }
 }
 
 void GameForm::DrawMainArea(Graphics& g) {

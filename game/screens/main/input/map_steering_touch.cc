@@ -201,6 +201,7 @@ void MapSteering::OnPinch(const TouchEvent& e) {
   MapCamera& camera = scene_.camera;
   grip_ = Grip::kNothing;
   const int before = std::exchange(pinchWidth_, WidthOf(e.pinchPointNow));
+  if (scene_.ShowsWorldMap()) return;
   if (!IsMouse()) {
     return camera.SetScale(pinch_.Add(e.pinch, MapCamera::GetScaleMin()));
   }
