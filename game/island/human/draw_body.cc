@@ -147,7 +147,8 @@ Human::Look Human::GetDrawInfo() const {
 }
 
 bool Human::IsInView() const {
-  return Visible() && map_ == &AppData::GetPlayer().GetCurrentMap();
+  const bool onHiddenLand = mapMoveMode_ == MAP_MOVE_MODE_NONE && !GetUnderChip();
+  return Visible() && !onHiddenLand && map_ == &AppData::GetPlayer().GetCurrentMap();
 }
 
 void Human::RegistZSort(int index, int ofX, int ofY) {

@@ -173,7 +173,7 @@ class Human {
     int frame = 0;
   };
   Look GetDrawInfo() const;
-  /// Shown, and on the map that the player looks at.
+  /// Shown, and on known land or sea of the map that the player looks at.
   bool IsInView() const;
   /// `index` is the person's place in its list.
   void RegistZSort(int index, int ofX, int ofY);

@@ -1,3 +1,4 @@
+#include "game/data/area.h"
 #include "game/island/human/routes.h"
 #include "tests/game/support/small_world.h"
 
@@ -51,6 +52,13 @@ TEST_F(WalkingTest, AWalkerFacesAlongTheAxisAndIsDrawnHalfAStepBehind) {
     EXPECT_EQ(std::abs(Hero().drawX_ - from.x), 1);
     EXPECT_EQ(CountTicks(), 15);
   }
+}
+
+TEST_F(WalkingTest, NobodyIsSeenWhereTheLandIsStillHidden) {
+  Hero().StandOn({11, 2});
+  EXPECT_TRUE(Hero().IsInView());
+  app.areaList_[0].hide_ = true;
+  EXPECT_FALSE(Hero().IsInView());
 }
 
 TEST_F(WalkingTest, HalfAPixelAwayCountsAsArrivedAndANegativeSpeedLeaps) {
