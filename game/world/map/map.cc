@@ -1,5 +1,7 @@
 #include "game/world/map/map.h"
 
+#include <algorithm>
+
 #include "game/data/island.h"
 #include "game/state/app_data.h"
 #include "game/util/fields.h"
@@ -7,6 +9,26 @@
 #include "game/world/map_texts.h"
 
 namespace game {
+namespace {
+
+// In older saves some of the sea is still land. That stays, and so does what was land in its
+// corners, where the map has beaches now: a beach of theirs touches it on one side only.
+void KeepLostLand(Grid<MapChip>& chips) {
+  const auto lostSides = [&](const MapChip& chip) {
+    return std::ranges::count_if(direction::kSteps, [&](Cell step) {
+      const MapChip* beside = chips.Find(chip.GetCell() + step);
+      return beside && beside->StandsOnLostLand();
+    });
+  };
+  MapChips kept;
+  for (MapChip& chip : chips) {
+    const bool inCorner = chip.IsOnBeach() && lostSides(chip) > 1;
+    if (inCorner || chip.StandsOnLostLand()) kept.push_back(&chip);
+  }
+  for (MapChip* chip : kept) chip->KeepGround();
+}
+
+}  // namespace
 
 std::unique_ptr<Map> Map::CreateMap(int index, bool createBuild) {
   auto map = std::make_unique<Map>();
@@ -32,6 +54,7 @@ void Map::ListFields(Fields& fields) {
   fields.Int(id_).Check("the island of a map", AppData::GetInstance().islandList_.Has(id_));
   if (fields.Loading()) LoadMap(id_, /*createBuild=*/true);
   for (MapChip& chip : mapchips_) chip.ListFields(fields);
+  if (fields.Loading()) KeepLostLand(mapchips_);
 }
 
 void Map::LoadMap(int index, bool createBuild) {

@@ -71,6 +71,10 @@ bool MapChip::IsBeach() const {
   return GetFrame() != 0 && GetModel().CheckType(ChipModel::TYPE_BEACH);
 }
 
+bool MapChip::IsOnBeach() const {
+  return building_ && Model(modelId_).CheckType(ChipModel::TYPE_BEACH);
+}
+
 bool MapChip::IsBuildingSite() const {
   return building_ && building_->IsBuild();
 }
@@ -136,7 +140,7 @@ void MapChip::Destruct(Map& map, int modelID, bool buildRoad) {
   map.ForEachBuildingAround(cell_, 1, [&](MapChip& other) {
     if (&other != this) other.building_->rebuild_ = other.building_->rebuildOk_ = false;
   });
-  const bool backToBeach = !buildRoad && Model(modelId_).CheckType(ChipModel::TYPE_BEACH);
+  const bool backToBeach = !buildRoad && IsOnBeach();
   PutBuilding(backToBeach ? modelId_ : modelID, /*finished=*/true);
 }
 
@@ -164,16 +168,17 @@ void MapChip::ListFields(Fields& fields) {
     building.mapChip_ = this;
     building.ListFields(fields);
   });
-  if (fields.Loading() && StandsOnLostLand()) {
-    modelId_ = building_->modelID_;
-    height_ = building_->height_;
-  }
 }
 
 // Only bridges stand where nothing can be built. Anything else is from before the map changed.
 bool MapChip::StandsOnLostLand() const {
   return building_ && building_->modelID_ != modelId_ && Model(modelId_).buildInfo_ == 0 &&
          !building_->GetModel().CheckType(ChipModel::TYPE_BUID_BRIDGE);
+}
+
+void MapChip::KeepGround() {
+  modelId_ = building_->modelID_;
+  height_ = building_->height_;
 }
 
 }  // namespace game

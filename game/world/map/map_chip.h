@@ -58,6 +58,8 @@ class MapChip {
   bool IsWater() const;
   /// A beach that touches the water.
   bool IsBeach() const;
+  /// Whether something stands here on a beach, if only its sand.
+  bool IsOnBeach() const;
   /// Whether a building is going up here.
   bool IsBuildingSite() const;
   /// Whether the player can open its information.
@@ -90,6 +92,10 @@ class MapChip {
   /// One line of a map's text: model, height, area, and 0 for the cell that labels the area.
   void UnPack(std::u16string_view text, bool createBuild);
   void ListFields(Fields& fields);
+  /// Whether a save has something here that the map has no land for any more.
+  bool StandsOnLostLand() const;
+  /// Makes what stands here the ground as well.
+  void KeepGround();
   void UpdateNeighborRouteCost(const Map& map);
   /// For menus; a locked cell shows as unexplored land.
   void Draw(Graphics& g, int ofX, int ofY, bool locked) const;
@@ -110,8 +116,6 @@ class MapChip {
   std::array<bool, direction::kCount> angleSea_{};
 
  private:
-  bool StandsOnLostLand() const;
-
   Cell cell_;
 };
 

@@ -111,6 +111,21 @@ TEST_F(MapTest, WhatWasLandInTheSaveIsLandEvenIfTheMapHasWaterThere) {
   EXPECT_TRUE(Home().mapchips_.At(kStrait).IsWater());
 }
 
+TEST_F(MapTest, ABeachInACornerOfSuchLandIsLandToo) {
+  constexpr Cell kBeach{12, 9}, kRightOfIt{13, 9}, kBelowIt{12, 10};
+  app.chipModel_[small::kBeach].buildInfo_ = ChipModel::BUILD_INFO_BUILD_OK;
+  const auto groundBeside = [&](std::initializer_list<Cell> lostLand) {
+    StartGame();
+    for (const Cell cell : lostLand) Put(cell, small::kHouse);
+    Put(kBeach, small::kHouse);
+    SaveAndLoad();
+    Home().mapchips_.At(kBeach).Destruct(Home(), small::kGrass, false);
+    return Home().mapchips_.At(kBeach).GetModelID();
+  };
+  EXPECT_EQ(groundBeside({kRightOfIt, kBelowIt}), small::kGrass);
+  EXPECT_EQ(groundBeside({kRightOfIt}), small::kBeach);
+}
+
 TEST(MapCoordinatesTest, AllOfADiamondLiesInItsCell) {
   for (const Cell cell : {Cell{0, 0}, {7, 0}, {0, 9}, {127, 127}}) {
     for (int dir = 0; dir < direction::kCount; ++dir) {
