@@ -96,7 +96,7 @@ class Map : public MapPlaces, public Isometric {
   MapChip* GetNearHumanHouse(int x, int y) const { return GetNearHouse(housePos_, x, y); }
   MapChip* GetNearEnemyHouse(int x, int y) const { return GetNearHouse(enemyHousePos_, x, y); }
   MapChip* GetNearPort(int type, int x, int y) const;
-  /// The water along the map's edges; a corner is listed twice.
+  /// The water along the map's edges, or before a causeway there; a corner is listed twice.
   MapChips GetCircleSea();
   MapChip* GetNearCircleSea(int x, int y);
   /// The best cell by which to enter the area from (x, y).

@@ -96,16 +96,19 @@ MapChip* Map::GetNearPort(int type, int x, int y) const {
 
 MapChips Map::GetCircleSea() {
   MapChips ring;
-  const auto walk = [&](Cell cell, int dir) {
+  const auto walk = [&](Cell cell, int dir, int inwards) {
     for (; mapchips_.Contains(cell); cell = cell + direction::kSteps[dir]) {
-      MapChip& chip = mapchips_.At(cell);
-      if (chip.IsWater() && !chip.IsInHiddenArea()) ring.push_back(&chip);
+      MapChip* chip = &mapchips_.At(cell);
+      if (chip->GetModel().CheckType(ChipModel::TYPE_PAVED_ROAD)) {
+        chip = mapchips_.Find(cell + direction::kSteps[inwards]);
+      }
+      if (chip && chip->IsWater() && !chip->IsInHiddenArea()) ring.push_back(chip);
     }
   };
-  walk({0, 0}, direction::kDown);
-  walk({GetWidthNum() - 1, 0}, direction::kDown);
-  walk({0, 0}, direction::kRight);
-  walk({0, GetHeightNum() - 1}, direction::kRight);
+  walk({0, 0}, direction::kDown, direction::kRight);
+  walk({GetWidthNum() - 1, 0}, direction::kDown, direction::kLeft);
+  walk({0, 0}, direction::kRight, direction::kDown);
+  walk({0, GetHeightNum() - 1}, direction::kRight, direction::kUp);
   return ring;
 }
 

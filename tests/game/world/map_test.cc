@@ -162,5 +162,11 @@ TEST_F(MapTest, TheRingOfSeaGoesDownBothSidesAndThenAcross) {
               ElementsAre(&At(0, 0), &At(0, 1), &At(2, 0), &At(0, 0), &At(2, 0), &At(1, 2)));
 }
 
+TEST_F(MapTest, ACausewayAlongTheEdgeBarsNoWayOutToSea) {
+  player().EventFlagOn(Player::FLAG_ROAD_OK);
+  const Pixel wharf = Home().mapchips_.At(kWharf).GetCenter();
+  EXPECT_EQ(Home().GetNearCircleSea(wharf.x, wharf.y)->GetCell(), (kWharf + Cell{0, 1}));
+}
+
 }  // namespace
 }  // namespace game
