@@ -126,6 +126,7 @@ FAULTS = {
     "fall back": cell("rebuilds", "hut_to_house", before="villa"),
     "break for good": cell("tool_levels", "hammer", life=""),
     "1 to 3 foes": cell("groups", "pebbits", members="pebbit 2, acornet 0-2"),
+    "acted already": cell("skills", "yawn", power="1-3"),
     "anything twice": cell("equipment", "stick", combined_with="stick 1"),
     "pier above it": paint("home", "ground", 19, 24, "~"),
     "lay rail": paint("home", "ground", 29, 5, "~"),

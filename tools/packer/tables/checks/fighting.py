@@ -4,6 +4,7 @@ from ..words import ITEM_TYPES
 
 FOES_ON_THE_FIELD = 3
 IN_BATTLE = range(ITEM_TYPES["cure_poison"], ITEM_TYPES["raise_hp"])
+HOLDS_STILL = ("confusion", "paralysis", "sleep")
 
 
 def groups_fit_the_field(world):
@@ -11,6 +12,12 @@ def groups_fit_the_field(world):
         least, most = (sum(ends) for ends in zip(*(member.range for member in group.members)))
         if least < 1 or most > FOES_ON_THE_FIELD:
             yield group.error(f"a group has 1 to {FOES_ON_THE_FIELD} foes, not {least} to {most}")
+
+
+def nobody_is_held_for_the_rest_of_a_turn(world):
+    for skill in world.skills:
+        if skill.type in HOLDS_STILL and min(skill.power) < 2:
+            yield skill.error("whoever has acted already wouldn't notice; let it last 2 turns")
 
 
 def items_are_used_where_they_work(world):
@@ -35,4 +42,9 @@ def recipes_can_be_paid(world):
             yield gear.error("no store holds more than 999 wood")
 
 
-CHECKS = (groups_fit_the_field, items_are_used_where_they_work, recipes_can_be_paid)
+CHECKS = (
+    groups_fit_the_field,
+    nobody_is_held_for_the_rest_of_a_turn,
+    items_are_used_where_they_work,
+    recipes_can_be_paid,
+)
