@@ -14,8 +14,9 @@ void AppPlugin::Finish() {
   CallDevice(&Device::FinishApp);
 }
 
-void AppPlugin::LaunchMailer(std::u16string_view subject, std::u16string_view text) {
-  CallDevice(&Device::LaunchMailer, subject, text);
+void AppPlugin::LaunchMailer(std::u16string_view subject, std::u16string_view text,
+                             std::u16string_view code) {
+  CallDevice(&Device::LaunchMailer, subject, text, code);
 }
 
 }  // namespace velmo::loom

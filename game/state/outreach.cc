@@ -42,8 +42,9 @@ std::u16string Invitation() {
 
 }  // namespace
 
-bool Outreach::CallTwitter(std::u16string_view title, std::u16string_view text) {
-  AppPlugin::LaunchMailer(title, Invitation().append(text));
+bool Outreach::CallTwitter(std::u16string_view title, std::u16string_view text,
+                           std::u16string_view code) {
+  AppPlugin::LaunchMailer(title, Invitation().append(text), code);
   return true;
 }
 

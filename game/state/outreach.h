@@ -21,7 +21,9 @@ class Outreach {
   static constexpr int BUTTON_ACCOUNTDELETE_VALUE = 20220808;
 
   /// Opens the mailer with `text`, under an invitation to the game where it has a download page.
-  static bool CallTwitter(std::u16string_view title, std::u16string_view text);
+  /// `code` is the part of the text that a friend enters into the game.
+  static bool CallTwitter(std::u16string_view title, std::u16string_view text,
+                          std::u16string_view code = {});
   static bool CallIntroduction();
 
   /// Empty without a parameter.

@@ -144,7 +144,8 @@ class DesktopDevice : public Device {
 
   void InitApp(int /*language*/, bool /*log*/) override {}
   void FinishApp() override {}
-  void LaunchMailer(const std::u16string& subject, const std::u16string& text) override;
+  void LaunchMailer(const std::u16string& subject, const std::u16string& text,
+                    const std::u16string& code) override;
 
   bool CreateTab() override { return true; }
   void LaunchUrl(const std::u16string& url) override;

@@ -106,9 +106,11 @@ void DesktopDevice::RequestPermission(const std::u16string& name) {
   Program::SendMessage("OnPermit", name);
 }
 
-/// Many desktops have no mail program, so the text can be pasted too.
-void DesktopDevice::LaunchMailer(const std::u16string& subject, const std::u16string& text) {
-  Copy(text);
+/// Many desktops have no mail program, so the text can be pasted too; of one with a code only that,
+/// which the program takes without the words around it.
+void DesktopDevice::LaunchMailer(const std::u16string& subject, const std::u16string& text,
+                                 const std::u16string& code) {
+  Copy(code.empty() ? text : code);
   System::OpenAddress("mailto:?subject=" + EncodeForMail(subject) + "&body=" + EncodeForMail(text));
 }
 

@@ -230,7 +230,9 @@ class Device {
   // The game's own plug-in
   virtual void InitApp(int language, bool log) = 0;
   virtual void FinishApp() = 0;
-  virtual void LaunchMailer(const std::u16string& subject, const std::u16string& text) = 0;
+  /// `code` is the part of the text that its reader enters into the program; empty without one.
+  virtual void LaunchMailer(const std::u16string& subject, const std::u16string& text,
+                            const std::u16string& code) = 0;
 
   // Web pages. A page that the player closes is reported by the message "OnWebViewClose" to
   // "WebBox".

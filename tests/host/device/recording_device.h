@@ -189,8 +189,9 @@ class RecordingDevice : public Device {
   }
   void InitApp(int language, bool log) override { Do<void>(__func__, language, log); }
   void FinishApp() override { Do<void>(__func__); }
-  void LaunchMailer(const std::u16string& subject, const std::u16string& text) override {
-    Do<void>(__func__, subject, text);
+  void LaunchMailer(const std::u16string& subject, const std::u16string& text,
+                    const std::u16string& code) override {
+    Do<void>(__func__, subject, text, code);
   }
   bool CreateTab() override { return Do<bool>(__func__); }
   void LaunchUrl(const std::u16string& url) override { Do<void>(__func__, url); }

@@ -116,9 +116,11 @@ TEST_F(WindowTest, ALetterCanBePastedWithoutAMailProgram) {
   } desktop;
   const std::string path = System::Environment("PATH").value();
   setenv("PATH", "/nowhere", 1);
-  desktop.LaunchMailer(u"subject", u"秘密の呪文");
-  setenv("PATH", path.c_str(), 1);
+  desktop.LaunchMailer(u"subject", u"秘密の呪文", u"");
   EXPECT_EQ(Window::Clipboard(), u"秘密の呪文");
+  desktop.LaunchMailer(u"subject", u"秘密の呪文\nabc", u"abc");
+  EXPECT_EQ(Window::Clipboard(), u"abc");
+  setenv("PATH", path.c_str(), 1);
   EXPECT_FALSE(desktop.toast.empty());
 }
 

@@ -36,7 +36,8 @@ Rect GetCard(int slot) {
 void ShareSpell(const Master& master) {
   const SharedText heading = Phrase(u"<0>\n▼<1> Lv<2> <3><4>", u"▼秘密の呪文", KindOf(master).name_,
                                     master.lv, PersonalityOf(master), u"(次の行から)\n");
-  AppData::CallTwitter(Phrase(u"秘密の呪文だよ"), heading.str() + WriteSecretSpell(master));
+  const std::u16string spell = WriteSecretSpell(master);
+  AppData::CallTwitter(Phrase(u"秘密の呪文だよ"), heading.str() + spell, spell);
   GameForm::Current().RefreshTopBar();
 }
 

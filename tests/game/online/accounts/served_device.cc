@@ -19,7 +19,8 @@ int WatchedDevice::ShowDialog(int type, const std::u16string& title, const std::
   return DesktopDevice::ShowDialog(type, title, message, buttons, focus);
 }
 
-void WatchedDevice::LaunchMailer(const std::u16string& /*subject*/, const std::u16string& text) {
+void WatchedDevice::LaunchMailer(const std::u16string& /*subject*/, const std::u16string& text,
+                                 const std::u16string& /*code*/) {
   mails.push_back(host::ToUtf8(text));
 }
 

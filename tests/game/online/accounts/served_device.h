@@ -21,7 +21,8 @@ class WatchedDevice : public host::DesktopDevice {
 
   int ShowDialog(int type, const std::u16string& title, const std::u16string& message,
                  const host::OptionalText& buttons, int focus) override;
-  void LaunchMailer(const std::u16string& subject, const std::u16string& text) override;
+  void LaunchMailer(const std::u16string& subject, const std::u16string& text,
+                    const std::u16string& code) override;
 
   void StartInputPanel(const InputPanel& panel) override;
 

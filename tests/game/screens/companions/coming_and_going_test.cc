@@ -2,6 +2,7 @@
 #include "game/island/player/secret_spell.h"
 #include "game/ui/surface/game_view.h"
 #include "game/world/map/map_chip.h"
+#include "host/device/desktop_device.h"
 #include "tests/game/screens/companions/companion_test.h"
 
 namespace game {
@@ -136,6 +137,25 @@ TEST(SecretSpellTest, FillsTheSlotUnderTheCursorWhichPartingFreesAgain) {
   EXPECT_EQ(game.player().masterList_, std::vector{master});
   game.Play("s.ds.ls.");
   EXPECT_EQ(game.player().GetMasterSize(), 0);
+}
+
+TEST(SecretSpellTest, IsTheCodeOfItsLetter) {
+  struct Desktop : host::DesktopDevice {
+    Desktop() { Set(this); }
+    ~Desktop() override { Set(nullptr); }
+    void LaunchMailer(const std::u16string& /*subject*/, const std::u16string& text,
+                      const std::u16string& code) override {
+      EXPECT_TRUE(text.ends_with(u"\n" + code));
+      spell = code;
+    }
+    std::u16string spell;
+  } desktop;
+  const Master master{.modelID = 3, .lv = 12, .personality = 2, .wise = 7};
+  SubScreenGame game;
+  game.player().masterList_ = {master};
+  game.Open(CreateMasterList(MASTER_LIST_MODE_LIST));
+  game.Play("s.s.");
+  EXPECT_EQ(ReadSecretSpell(desktop.spell), master);
 }
 
 }  // namespace
