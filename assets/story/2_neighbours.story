@@ -199,12 +199,12 @@ spot guardian_orchantis once
   call way_to_dunebell
 
 event way_to_dunebell once
-  marina: ハマグリ島から車が通えば 霧のむこうの島も 見つかるはずよ。 | With cars running from Cockle Cay, the next island can't stay hidden for long.
+  marina: 海の道を車で行けば 霧のむこうの島も 見つかるはずよ。 | With cars running from Cockle Cay, the next island can't stay hidden for long.
 
 event glade_cleared once
   when cleared orchid_glade
   when after cockle_road
-  bracken: 咲いた…。ノートを取るのを忘れました。初めてです。 | It bloomed. And I forgot to take notes. That has never happened before.
+  bracken: 咲いています…。見とれて ノートを忘れます。初めてです。 | It is in bloom, and I keep forgetting to take notes. That has never happened before.
   give building petting_zoo 1 with gift
   news orchid
   raise dune
@@ -314,7 +314,7 @@ spot guardian_sphinxpress once
   call way_to_frostkettle
 
 event way_to_frostkettle once
-  ochre: わが鉄道さえ通じれば 次の島も 見えてくるのであります。 | Once our railway reaches your door, the next island will come into view. They always do.
+  ochre: わが鉄道の行く先には 次の島が必ず見えるのであります。 | Wherever our railway reaches, the next island comes into view. It always does.
 
 spot balloon_chest once
   shows chest 0
@@ -324,7 +324,7 @@ event get_balloon_research once
   tobi: <co=0050C8>気球</co>の設計図だ! すぐ研究所に持ってきて! | Plans for a <co=0050C8>balloon</co>! Bring them to the Lab! Run!
 
 event balloon_built once
-  tobi: 出発のとき 気球も選べるよ。雲の上は寒いから気をつけて。 | You can choose the balloon when you set out. It's quicker, and I'm nearly sure about the landing.
+  tobi: 出発のとき 気球も選べるよ。雲の上は寒いから気をつけて。 | You can choose the balloon when you set out. It's quicker over long distances, and I'm nearly sure about the landing.
   news balloon
 
 event tunnel_cleared once
@@ -348,7 +348,7 @@ spot siding_treasure once
   find gear winged_boots
 
 event dune_achieved once
-  ochre: 全線踏破の記念に 駅前ホテルを進呈いたします。 | For travelling the entire network, you receive one station hotel.
+  ochre: 毎度のご利用に感謝し 駅前ホテルを進呈いたします。 | For loyal custom, you receive one station hotel.
   give building hotel 1 with gift
 
 event dune_people
@@ -420,7 +420,7 @@ spot guardian_galehorn once
   call way_to_emberpeak
 
 event way_to_emberpeak once
-  zephyr: ユゲユキ島から気球が飛べば 空から次の島を見つけるよ。 | With balloons flying from Frostkettle, I'll soon spot the next island from the air.
+  zephyr: ユゲユキ島の気球からなら 次の島も すぐ見つかるよ。 | With balloons flying from Frostkettle, I'll soon spot the next island from the air.
 
 event eyrie_cleared once
   when cleared storm_eyrie
@@ -514,7 +514,7 @@ spot guardian_kilnodon once
   call way_to_the_cape
 
 event way_to_the_cape once
-  zephyr: ヒノコ島から気球が飛べば 霧の出どころも 見えるはずだ。 | With balloons flying from Emberpeak, we'd see where this fog comes from.
+  zephyr: ヒノコ島の気球からなら 霧の出どころも 見えるはずだ。 | From Emberpeak's balloons, we'll soon see where this fog comes from.
 
 event crater_cleared once
   when cleared kiln_crater

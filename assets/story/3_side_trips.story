@@ -167,6 +167,10 @@ event bronze_won once
   when cleared bronze_cup
   bravo: 優勝! 賞品は 会場のそうじにも使えるこちら! | The winner! And the prize, which you may also use on the stands, is this!
   give gear broom 1 with gift
+
+event silver_open once
+  when after bronze_won
+  when cleared high_pasture
   reveal silver_cup
 
 event silver_won once
