@@ -27,7 +27,7 @@ event area_select_main_all_dead
   woolsey: 戦える仲間がいません。休ませるか 入れかえてください。 | Nobody in the party is fit to go. Let them rest, or choose others.
 
 event area_select_under_cost
-  woolsey: <0>が足りません。<br>畑の収穫を待ちましょう。 | There isn't enough <0> to set out. Wait for a harvest, or plant more fields.
+  woolsey: <0>が足りません。<br>収穫を待つか<br>置き場をふやしましょう。 | There isn't enough <0> to set out. Wait for a harvest, or build a Larder to hold more.
 
 event other_island_to_other_island
   woolsey: まず家へ。今いる島のエリアを選んで「家に帰る」です。 | Come home first. Click on any area of the island you're on, and choose Go home.
@@ -50,7 +50,7 @@ event battle_edit_member_not_remove
   woolsey: 旅先に置いては行けません。帰ってからにしましょう。 | You can't leave anyone behind out here. Wait until you're home.
 
 event battle_edit_member_not_change
-  woolsey: その仲間は島で留守番中です。帰ってからにしましょう。 | Nobody can join you out here. Wait until you're home.
+  woolsey: ほかの仲間は島で留守番中です。帰ってからにしましょう。 | Nobody can join you out here. Wait until you're home.
 
 event battle_edit_no_sub_member
   woolsey: 加えられる仲間がもういません。 | There's nobody left to add.
@@ -164,7 +164,7 @@ event shop_end_talk
   penny: まいど! | Come again!
 
 event destruct_item_shop
-  penny: お店がないわ! わたしの家をもう一度改築してね。 | I seem to have no shop. Give me a hut and rebuild it, would you?
+  penny: お店がないわ! 家を建てて もう一度改築してね。 | I seem to have no shop. Give me a hut and rebuild it, would you?
 
 # Fortuna's agency
 
@@ -184,7 +184,7 @@ event gacha_end_talk
   fortuna: お幸せに! | Be happy, darlings!
 
 event destruct_gacha_shop
-  fortuna: 道ばたでは紹介できないわ。家を改築しなおして。 | I can't make introductions in a field. Rebuild me a hut, darling.
+  fortuna: 道ばたでは紹介できないわ。家を建てて また改築してね。 | I can't make introductions in a field. Rebuild me a hut, darling.
 
 # Zembo's medals
 
@@ -203,7 +203,7 @@ event gold_shop_end_talk
   zembo: ﾌﾌﾌ。ごひいきに。 | Heh heh. A pleasure.
 
 event destruct_gold_shop
-  zembo: ﾌﾌ…店がありません。家を改築しなおしてください。 | Heh. My shop is gone. Kindly give me a hut to rebuild.
+  zembo: ﾌﾌ…店がありません。家を建てて また改築してください。 | Heh. My shop is gone. Kindly give me a hut to rebuild.
 
 event buy_capture_event_group once
   zembo: ﾌﾌﾌ。これでヌシもエサで口説けます。再戦のコースでどうぞ。 | Heh heh. Now even guardians may take your snacks. Most will give you a rematch.
