@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "framework/input/canvas/canvas.h"
 #include "game/data/consumables.h"
 #include "game/data/enemy.h"
 #include "game/fighters/tactics.h"
@@ -34,11 +35,8 @@ class MainCommand final : public BattleCommand {
     focus_ = Wrapped(focus_ + ReadUpDown(), std::ssize(rows_));
     if (scene_.IsPressed(Keys::Select)) {
       Open(rows_[focus_].icon);
-    } else if (AppData::IsPushSoftLabel(AppData::SOFT_AUTO)) {
-      scene_.autoBattle_ = true;
-    } else if (AppData::IsPushSoftLabel(AppData::SOFT_ESCAPE)) {
-      escape_ = SubForm::MakeDialog(u"戦闘から離脱し\n拠点に帰ります", SubForm::BUTTONSTR_HAI_IIE);
-      scene_.form.Push(escape_);
+    } else if (!IsClickTooEarly()) {
+      ReadSoftKeys();
     }
     return true;
   }
@@ -56,6 +54,7 @@ class MainCommand final : public BattleCommand {
 
  private:
   void Open(int command) {
+    updatesShown_ = 0;
     if (command == COMMAND_ATTACK) {
       scene_.command_.PushBattleCommand(orders_ = std::make_shared<OrdersMenu>(scene_));
     } else if (command == COMMAND_ITEM) {
@@ -63,6 +62,22 @@ class MainCommand final : public BattleCommand {
     } else {
       editedParty_ = scene_.form.Push(CreateBattleEdit(BATTLE_EDIT_MODE_BATTLE));
     }
+  }
+
+  void ReadSoftKeys() {
+    if (AppData::IsPushSoftLabel(AppData::SOFT_AUTO)) {
+      scene_.autoBattle_ = true;
+    } else if (AppData::IsPushSoftLabel(AppData::SOFT_ESCAPE)) {
+      updatesShown_ = 0;
+      escape_ = SubForm::MakeDialog(u"戦闘から離脱し\n拠点に帰ります", SubForm::BUTTONSTR_HAI_IIE);
+      scene_.form.Push(escape_);
+    }
+  }
+
+  /// It may still be meant for the soft key that stood there before.
+  bool IsClickTooEarly() {
+    constexpr int kUpdatesToNotice = 6;
+    return ++updatesShown_ <= kUpdatesToNotice && !Canvas::GetInstance().CheckPhysicalKey();
   }
 
   bool Conclude(BattleState next) {
@@ -106,6 +121,7 @@ class MainCommand final : public BattleCommand {
   BattleScene& scene_;
   std::vector<MenuRow> rows_;
   int focus_ = 0;
+  int updatesShown_ = 0;  // since its soft keys last appeared
 
   // What it has opened.
   std::shared_ptr<OrdersMenu> orders_;

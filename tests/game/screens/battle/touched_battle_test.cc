@@ -120,6 +120,16 @@ TEST_F(TouchedBattleTest, ThePartyFlees) {
   EXPECT_TRUE(Read(u"You run away"));
 }
 
+TEST_F(TouchedBattleTest, ASecondClickOnTheWayBackDoesNotFlee) {
+  StartLongBattle();
+  Touch(GameView::VALUE_BATTLE_FOCUS, kFight);
+  for (int click = 0; click < 2; ++click) ASSERT_TRUE(ClickPadKey(GamePad::ID_SOFT2));
+  Step(6);
+  EXPECT_EQ(Top(), app().frmBattle_.get());
+  TouchRightLabel();
+  EXPECT_EQ(TopType(), SubForm::TYPE_DIALOG);
+}
+
 TEST_F(TouchedBattleTest, AWinIsTappedThroughToItsNewLevels) {
   StartLongBattle();
   for (const auto& enemy : Scene().field.Enemies()) {

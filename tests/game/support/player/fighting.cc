@@ -126,6 +126,8 @@ class Bout {
   }
 
   void Flee() {
+    constexpr int kDeafFrames = 6;  // of soft keys that have just appeared
+    hands_.Wait(kDeafFrames);
     hands_.PressRightLabel();
     hands_.Answer(SubForm::kYes);
   }
