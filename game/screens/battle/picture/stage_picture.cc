@@ -98,11 +98,14 @@ void StagePicture::DisposeResource() {
 void StagePicture::DrawStage(Graphics& g) {
   const int space = GetSkySpace();
   const Pixel corner{0, TOP_HEIGHT};
-  const Rect stage(0, TOP_HEIGHT - space, kFrameSize, space + kStageHeight);
+  // One wider than the frame, or a panel in the margin could leave a black line.
+  const Rect stage(0, TOP_HEIGHT - space, kFrameSize + 1, space + kStageHeight);
   DrawMargin(g);
   {
-    const paint::Clip sides(g, {0, -space, kFrameSize, space + kFrameSize});
-    DrawSkyGradient(g, {0, stage.Y, kFrameSize, space + kHorizon + 3});
+    const StateScope state(g);
+    g.PushClipEnable(true);  // layers begin unclipped
+    const paint::Clip sides(g, {0, -space, stage.Width, space + kFrameSize});
+    DrawSkyGradient(g, {0, stage.Y, stage.Width, space + kHorizon + 3});
     DrawScenery(g, corner, 255);
     if (AppData::CheckQuality()) GameForm::Current().DrawSky(g, 100);
     DrawStageFade(g, stage);
