@@ -155,12 +155,12 @@ void SidePad::DrawPanels(Graphics& g, const Layout& layout) const {
   }
 }
 
-/// The keys shrink where the margin is narrower than the cross of arrows.
+/// The keys shrink where the cross of arrows would reach out of the margin.
 void SidePad::FitKeys(Layout& layout) const {
   Rect cross = PlaceKey(layout, 0, kReleased);
   for (int index = 1; index < kArrows; ++index)
     cross = Geometry::CompositeRect(cross, PlaceKey(layout, index, kReleased));
-  if (layout.margin < cross.Width) layout.scale = layout.scale * layout.margin / cross.Width;
+  if (cross.X < 0) layout.scale = layout.scale * layout.margin / (layout.margin - cross.X);
 }
 
 Rect SidePad::PlaceKey(const Layout& layout, int index, int frame) const {

@@ -85,6 +85,21 @@ TEST_F(Surfaces, AWideWindowOffersKeysInItsMargins) {
   EXPECT_THAT(probe->keys, ElementsAre(Keys::Up, Keys::Select));
 }
 
+TEST_F(Surfaces, TheArrowsInTheMarginFitIntoWindowsOfAnyShape) {
+  Resize(kWide);
+  Step(2);
+  ASSERT_TRUE(ClickArea(GameView::ID_SIDE_PAD_OPEN, 0));
+  for (const Size window : {kWide, Size{1280, 800}, Size{1200, 800}, Size{1024, 768}}) {
+    Resize(window);
+    Step(10);
+    const std::string name = std::to_string(window.width) + "x" + std::to_string(window.height);
+    Look("side_pad_" + name);
+    const Box left = BoxOf(GameView::ID_SIDE_KEY, GameView::KEYID_LEFT);
+    EXPECT_GE(left[0], 0) << name;
+    EXPECT_GT(left[2], 0) << name;
+  }
+}
+
 TEST_F(Surfaces, MissingPicturesAreReportedAndTheKeysStillWork) {
   const JarInflater withoutThem(RecordStore::ReadRecord(AppData::RS_RESOURCE, AppData::RES_SKILL));
   GameView::Load(withoutThem);
