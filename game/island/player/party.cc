@@ -11,13 +11,13 @@ namespace {
 
 constexpr int kFrontLine = 3;
 
-bool IsBonded(const Party::Monsters& box) {
+bool IsAlike(const Party::Monsters& box) {
   const Enemy* first = nullptr;
   int count = 0;
   for (const auto& monster : box) {
     if (!monster->IsMainForce()) continue;
     if (!first) first = monster.get();
-    if (monster->IsDead() || monster->attribute_ != first->attribute_) return false;
+    if (monster->attribute_ != first->attribute_) return false;
     ++count;
   }
   return count == kFrontLine;
@@ -40,7 +40,12 @@ Party::Monsters Party::GetForce() const {
 }
 
 bool Party::SetEnemyFriend() {
-  const bool bonded = IsBonded(enemyBox_);
+  return SetEnemyFriend(std::ranges::none_of(
+      enemyBox_, [](const auto& monster) { return monster->IsMainForce() && monster->IsDead(); }));
+}
+
+bool Party::SetEnemyFriend(bool allStand) {
+  const bool bonded = allStand && IsAlike(enemyBox_);
   for (const auto& monster : enemyBox_) monster->friend_ = bonded && monster->IsMainForce();
   return bonded;
 }

@@ -19,6 +19,8 @@ struct Party {
   Monsters GetForce() const;
   /// Marks the front three as bonded when all live and share an attribute, and says whether.
   bool SetEnemyFriend();
+  /// The same in a battle, of whose wounds the monsters only learn when it is over.
+  bool SetEnemyFriend(bool allStand);
   /// The monster's place in the box, or -1.
   int IndexOf(const Enemy* monster) const;
 

@@ -168,7 +168,8 @@ void BattleForm::Save(OutputStream& os) {
 void BattleForm::Load(InputStream& stream) {
   scene_.field.background_ = true;
   Fields::Load(stream, scene_);
-  AppData::GetPlayer().SetEnemyFriend();  // monsters are saved without their bond
+  // Monsters are saved without their bond.
+  AppData::GetPlayer().party_.SetEnemyFriend(scene_.friend_);
 }
 
 int BattleForm::GetTouchValue(int type, int index) {

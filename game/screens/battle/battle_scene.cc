@@ -41,7 +41,8 @@ void BattleScene::ReflectionParam() const {
 }
 
 void BattleScene::RenewBond() {
-  friend_ = AppData::GetPlayer().SetEnemyFriend();
+  const bool allStand = FirstFallen(field.Party()) == Fighter::kNone;
+  friend_ = AppData::GetPlayer().party_.SetEnemyFriend(allStand);
 }
 
 bool BattleScene::IsPressed(Keys key) const {

@@ -40,6 +40,15 @@ class BackgroundBattleTest : public RulesTest {
     for (Consumables& item : app.consList_) item.num_ = app.GetRandInt(20) == 0;
   }
 
+  /// Three of a kind.
+  void BondParty() {
+    player().party_.enemyBox_.clear();
+    for (int slot = 0; slot < 3; ++slot) {
+      player().AddEnemyBox(app.enemyList_[0].GetInitEnemy(5));
+      player().party_.enemyBox_.back()->SetForceID(slot);
+    }
+  }
+
   std::shared_ptr<BattleForm> Begin(int seed) {
     app.Randomize(seed);
     Course sea;
@@ -197,11 +206,7 @@ TEST_F(BackgroundBattleTest, TheStrongestEnemiesAreNotTakenForDamageToTheSave) {
 }
 
 TEST_F(BackgroundBattleTest, TheBondIsBackAfterALoad) {
-  player().party_.enemyBox_.clear();
-  for (int slot = 0; slot < 3; ++slot) {
-    player().AddEnemyBox(app.enemyList_[0].GetInitEnemy(5));
-    player().party_.enemyBox_.back()->SetForceID(slot);
-  }
+  BondParty();
   BattleForm battle;
   battle.SetArea(app.courseList_[0], app.groupList_[0], 2);
   battle.BeginInBackground();
@@ -211,6 +216,25 @@ TEST_F(BackgroundBattleTest, TheBondIsBackAfterALoad) {
 
   EXPECT_EQ(loaded->Scene().field.Party().at(2)->model_, player().party_.enemyBox_[2]);
   EXPECT_TRUE(player().party_.enemyBox_[2]->friend_);
+}
+
+TEST_F(BackgroundBattleTest, TheBondHoldsWhileAllThreeStandWhateverTheirLifeBeforeTheFight) {
+  BondParty();
+  const Enemy &first = *player().party_.enemyBox_[0], &second = *player().party_.enemyBox_[1];
+  player().party_.enemyBox_[1]->battleHP_ = 0;
+  BattleForm battle;
+  battle.SetArea(app.courseList_[0], app.groupList_[0], 2);
+  battle.BeginInBackground();
+  BattleScene& scene = battle.Scene();
+  EXPECT_FALSE(first.friend_);
+
+  scene.field.Party().at(1)->dead_ = false;
+  scene.RenewBond();
+  EXPECT_TRUE(first.friend_);
+  EXPECT_EQ(second.battleHP_, 0) << "it is told when the battle is over";
+  scene.field.Party().at(2)->dead_ = true;
+  scene.RenewBond();
+  EXPECT_FALSE(first.friend_);
 }
 
 TEST_F(BackgroundBattleTest, ARecordThatCouldNotBePlayedIsRefused) {
