@@ -32,11 +32,10 @@ bool Fighter::Action(Battlefield& field) {
   actionStep_ = 1;
   if (IsCompanion() && !field.background_) {
     FollowOrders(field);
-    return false;
+  } else {
+    SetActionAI(*this, field, Dice::Game());
   }
-  SetActionAI(*this, field, Dice::Game());
-  // A companion left to itself is done at once; the next fighter still waits for its script.
-  return IsCompanion();
+  return false;
 }
 
 bool Fighter::ActConfused(Battlefield& field) {

@@ -1,6 +1,7 @@
 #include <limits>
 
 #include "game/data/battle/group.h"
+#include "game/data/battle/skill.h"
 #include "game/data/consumables.h"
 #include "game/data/enemy.h"
 #include "game/data/fix_event.h"
@@ -298,6 +299,36 @@ TEST_F(BackgroundBattleTest, OnlyTheFirstTurnIsOneSidedAndAilmentsWearOffAfterEa
   EXPECT_EQ(enemy.bodyStateErrTime_[Fighter::BODY_STATE_PARALYSIS], 1);
   stepUntil(STATE_ACTION);
   EXPECT_NE(IndexIn(scene.field.process_, enemy), Fighter::kNone);
+}
+
+TEST_F(BackgroundBattleTest, NobodyPaysForASkillOnceTheLastEnemyHasFallen) {
+  const Skill& cure = *std::ranges::find(app.skillList_, Skill::TYPE_HEAL, &Skill::type_);
+  app.groupList_[0].data_ = {{4, {1, 1}}};
+  for (int seed = 0; seed < 10; ++seed) {
+    app.Randomize(seed);
+    BondParty();
+    BattleForm battle;
+    battle.SetArea(app.courseList_[0], app.groupList_[0], 2);
+    battle.BeginInBackground();
+    const BattleScene& scene = battle.Scene();
+    const Force &party = scene.field.Party(), &enemies = scene.field.Enemies();
+    for (const auto& healer : {party.at(1), party.at(2)}) {
+      healer->model_->skill_ = {{cure.id_}};
+      healer->actionAI_ = Fighter::ACTION_AI_SKILL;
+      healer->paramNow_[Fighter::PARAM_MP] = healer->paramMax_[Fighter::PARAM_MP] = 999;
+    }
+    party[0]->paramNow_[Fighter::PARAM_SPD] = 999;
+    enemies.at(0)->paramNow_[Fighter::PARAM_HP] = 1;
+    const auto magic = [&] {
+      return std::pair(party[1]->GetNowParam(Fighter::PARAM_MP),
+                       party[2]->GetNowParam(Fighter::PARAM_MP));
+    };
+
+    while (AnyStanding(enemies)) ASSERT_TRUE(battle.StepInBackground());
+    const auto before = magic();
+    while (scene.state_ != STATE_WIN) ASSERT_TRUE(battle.StepInBackground());
+    EXPECT_EQ(magic(), before) << "seed " << seed;
+  }
 }
 
 }  // namespace
