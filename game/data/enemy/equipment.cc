@@ -84,6 +84,7 @@ void Enemy::RemoveEquip(int position) {
   if (!item) return;
   // Skills go by the kind of equipment, so a second piece of it does not keep them.
   std::erase_if(skill_, [&](const KnownSkill& known) { return known.equip == item->id_; });
+  LearnSkill(true);  // what their level teaches stays
   item->Add(1);
   equip_.erase(equip_.begin() + position);
   battleHP_ = std::min(battleHP_, GetParam(PARAM_HP_MAX));

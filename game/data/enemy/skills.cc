@@ -10,12 +10,7 @@
 namespace game {
 
 bool Enemy::AddSkill(Skill* skill, bool found, int equipID) {
-  if (!skill) return false;
-  const auto known = std::ranges::find(skill_, skill->id_, &KnownSkill::skill);
-  if (known != skill_.end()) {
-    if (equipID == -1) known->equip = -1;  // once learned, it stays when the equipment goes
-    return false;
-  }
+  if (!skill || CheckSkill(skill)) return false;
   if (found) skill->find_ = true;
   skill_.push_back({skill->id_, equipID});
   return true;

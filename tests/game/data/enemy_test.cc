@@ -125,7 +125,7 @@ TEST_F(Monsters, TakingOffOneOfTwoRingsTakesTheSkillOfBothAndTheLifeOfOne) {
   monster.battleHP_ = 129;
   EXPECT_THAT(monster.skill_, ElementsAre(Known{2, ring.id_}));
   monster.RemoveEquip(0);
-  EXPECT_TRUE(monster.skill_.empty());
+  EXPECT_FALSE(monster.CheckSkill(&app.skillList_[ring.skill_]));
   EXPECT_EQ(monster.battleHP_, 119);
 }
 
