@@ -58,6 +58,7 @@ void OfferReport(FormManagerBase& forms, const std::exception_ptr& failure) {
 
 void EndAfterRefusal(FormManagerBase& forms, const NotPermitException& refusal) {
   host::Failures::Report("running the game", refusal);
+  host::Program::SetFailed();
   Tell(u"確認", Language::LT(u"起動できません。").str() + u"<br>" + refusal.DisplayMessage());
   forms.RemoveAllForms();
 }

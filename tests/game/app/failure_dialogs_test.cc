@@ -103,6 +103,7 @@ TEST_F(FailureTest, ARefusalOfTheDeviceEndsTheRun) {
   };
   EXPECT_TRUE(Quits());
   ExpectFailure("running the game");
+  EXPECT_EQ(host::Program::Finish(), 1);
 }
 
 TEST_F(FailureTest, OneWhilePaintingIsOnlyReported) {
