@@ -58,6 +58,7 @@ Options Options::Parse(int count, const char* const* arguments) {
       options.screenshot = value();
     } else if (option == "--data") {
       options.data_folder = value();
+      if (options.data_folder.empty()) throw ArgumentException(u"--data needs a folder.");
     } else if (option == "--answer") {
       options.answers.push_back(ToUtf16(value()));
     } else if (option == "--keys") {
