@@ -113,7 +113,7 @@ void Window::Open(const std::string& title, std::optional<Size> wanted) {
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
   SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else long words come in pieces
-  SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
+  SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");    // until the window comes to the front
   if (SDL_Init(SDL_INIT_VIDEO) != 0) FailToOpen();
   if (IsUnseen()) {
     SDL_SetError("there is no display");
