@@ -34,7 +34,9 @@ std::u16string NormalCode(std::u16string_view code) {
 
 /// A web page has commas too, and may have an "@media" in its style.
 bool IsPackRow(const PackRow& row) {
-  return row.Key == u"@language" || RecordNumber(row.Key);
+  constexpr std::u16string_view kHeaderKeys[] = {u"@author", u"@language", u"@title",
+                                                 u"@scale",  u"@appli",    u"@version"};
+  return std::ranges::count(kHeaderKeys, row.Key) > 0 || RecordNumber(row.Key);
 }
 
 }  // namespace
@@ -53,7 +55,7 @@ void PackReader::Read(std::span<const uint8_t> pack) {
   const std::vector<PackRow> rows = ReadPackRows(text);
   if (std::ranges::none_of(rows, IsPackRow)) {
     throw InvalidDataException(
-        u"This file is no language pack: it names no language and translates no text.");
+        u"This file is no language pack: it has no header and translates no text.");
   }
   for (const PackRow& row : rows) {
     if (row.Key.starts_with(u'@')) {

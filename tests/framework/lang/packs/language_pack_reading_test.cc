@@ -89,6 +89,7 @@ TEST_F(PackReaderTest, ReadsTheHeader) {
   };
   const Case cases[] = {
       {"#3,a", u"en-US", u"English", -1},
+      {"@title,Mine", u"en-US", u"Mine", -1},
       {"\"@language\",\"pt-br\"\n@title,\n@scale,120%", u"pt-BR", u"pt-BR", 120},
       {"@language,fr_FR\n@Title,x\n@scale,AUTO", u"frFR", u"English", -1},
       {"@language,zh-Hant-TW\n@title,中\n@scale,abc", u"zh-Hant-TW", u"中", 100},
