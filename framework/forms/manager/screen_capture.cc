@@ -111,9 +111,10 @@ void ScreenCapture::Run() {
 
 void ScreenCapture::Take(const Target& target) {
   WaitUntilSettled();
-  if (target.width > 0) {
-    UiThread::Run([&] { Canvas::GetInstance().SetAspectRatio(target.width, target.height); });
-  }
+  UiThread::Run([&] {
+    Canvas& canvas = Canvas::GetInstance();
+    target.width > 0 ? canvas.SetAspectRatio(target.width, target.height) : canvas.SetAspectRatio();
+  });
   std::shared_ptr<Image> picture;
   for (int tries = 0; !picture; ++tries) {
     if (tries == kTries) throw IOException(u"The screen gave no picture of itself.");

@@ -48,9 +48,9 @@ class GameSurfaces : public SurfaceManagerBase {
  public:
   GameSurfaces() { surfaceList_ = {surface_}; }
   void AdjustSurfaceLayout() override {
-    const IApplication& app = *IApplication::GetCurrentApp();
-    surface_->SetScaleRatio(app.GetScaleRatio(false));
-    surface_->SetSize(app.GetWidth(), app.GetHeight());
+    const Canvas& canvas = Canvas::GetInstance();
+    surface_->SetScaleRatio(IApplication::GetCurrentApp()->GetScaleRatio(false));
+    surface_->SetSize(canvas.GetWidth(), canvas.GetHeight());
   }
   void DrawComponents(Graphics& /*g*/) override {}
 
