@@ -2,7 +2,7 @@
 
 #include "host/base/text.h"
 
-namespace velmo::loom::inline util {
+namespace velmo::loom {
 namespace {
 
 [[noreturn]] void FailToFind(std::u16string_view what, std::string_view name) {
@@ -14,11 +14,19 @@ std::string MemberName(const TypeInfo& type, std::string_view name) {
   return type.FullName() + "." + std::string(name);
 }
 
+/// Whoever asks a class by its name has no object.
+void CheckObject(const void* object, bool isStatic, const TypeInfo& type, std::string_view name) {
+  if (object || isStatic) return;
+  throw InvalidOperationException(host::ToUtf16(MemberName(type, name)) + u" needs an object.");
+}
+
 /// The field if it holds the type, else the property.
-const MemberInfo& FindMember(const TypeInfo& type, std::string_view name, std::type_index wanted) {
+const MemberInfo& FindMember(const TypeInfo& type, const void* object, std::string_view name,
+                             std::type_index wanted) {
   const MemberInfo* member = type.FindField(name);
   if (!member || member->type != wanted) member = type.FindProperty(name);
   if (!member) FailToFind(u"プロパティ名", MemberName(type, name));
+  CheckObject(object, member->isStatic, type, name);
   return *member;
 }
 
@@ -59,12 +67,12 @@ std::any ReflectionUtil::GetEnum(std::string_view typeFullName, int value) {
 
 std::any ReflectionUtil::Read(const TypeInfo& type, const void* object, std::string_view name,
                               std::type_index wanted) {
-  return FindMember(type, name, wanted).get(object);
+  return FindMember(type, object, name, wanted).get(object);
 }
 
 void ReflectionUtil::Write(const TypeInfo& type, void* object, std::string_view name,
                            const std::any& value) {
-  const MemberInfo& member = FindMember(type, name, value.type());
+  const MemberInfo& member = FindMember(type, object, name, value.type());
   if (!member.set) {
     throw InvalidOperationException(host::ToUtf16(MemberName(type, name)) + u" is a constant.");
   }
@@ -80,7 +88,8 @@ std::any ReflectionUtil::Call(const TypeInfo& type, void* object, std::string_vi
   }
   const MethodInfo* method = type.FindMethod(name, args ? &parameters : nullptr);
   if (!method) FailToFind(u"メソッド名", MemberName(type, name));
+  CheckObject(object, method->isStatic, type, name);
   return method->invoke(object, args ? *args : Arguments());
 }
 
-}  // namespace velmo::loom::inline util
+}  // namespace velmo::loom

@@ -89,6 +89,11 @@ TEST_F(ReflectionTest, SaysWhatIsMissing) {
   EXPECT_EQ(message([&] { ReflectionUtil::Invoke(door, "Open", ReflectionUtil::Arguments{}); }),
             u"メソッド名が見つかりません:house.hall+Door.Open");
   EXPECT_NE(message([&] { ReflectionUtil::SetValue(door, "kLimit", 1); }), u"");
+  constexpr const char* kDoor = "house.hall.Door";
+  EXPECT_EQ(message([&] { ReflectionUtil::GetValue<int>(kDoor, "angle"); }),
+            u"house.hall+Door.angle needs an object.");
+  EXPECT_NE(message([&] { ReflectionUtil::SetValue(kDoor, "Width", 1); }), u"");
+  EXPECT_NE(message([&] { ReflectionUtil::Invoke(kDoor, "Open"); }), u"");
 }
 
 TEST_F(ReflectionTest, ASnapshotPutsBackWhatChanged) {
