@@ -67,6 +67,7 @@ class FastVector {
 
   void RemoveElementAt(int index) {
     if (index < 0 || index >= elementCount_) throw OutOfRangeException();
+    ElementAt(index) = T();  // the last one has none behind it that would take its slot
     std::copy(elementData_.data() + index + 1, End(), elementData_.data() + index);
     --elementCount_;
   }

@@ -105,6 +105,8 @@ TEST(FastVectorTest, SlotsBehindTheEndKeepWhatWasThere) {
   Text seen;
   for (const Text& text : list) seen += text + u",";
   EXPECT_EQ(seen, u"b,c,c,,");
+  list.RemoveElementAt(1);
+  EXPECT_EQ(list.ElementAt(1), u"") << "but the last one leaves an empty slot";
   list.RemoveAllElementsKeep();
   EXPECT_EQ(list.Capacity(), 4);
   EXPECT_EQ(list.ElementAt(0), u"b");
