@@ -54,17 +54,13 @@ struct EndOfWorkers {
 
 /// A recording covers one run.
 void FinishReplay() {
-  constexpr std::u16string_view kSwitch = u"DEVCMD_REPLAY_RECORD";
   if (ActionReplay::Mode() == ActionReplay::Modes::Record) {
     const std::string file = ActionReplay::Folder() + "/default.bin";
     host::CreateFolder(ActionReplay::Folder());
     host::WriteFile(file, ActionReplay::Save());
     host::WriteLog(u"リプレイが記録されました。 " + host::ToUtf16(file));
   }
-  if (PlayerPrefs::HasKey(kSwitch)) {
-    PlayerPrefs::DeleteKey(kSwitch);
-    PlayerPrefs::Save();
-  }
+  PlayerPrefs::DeleteKey(u"DEVCMD_REPLAY_RECORD");
   ActionReplay::Restore();
 }
 
@@ -107,7 +103,7 @@ void IApplication::PauseChanged(bool paused) {
   ClockTime::UpdateServerTime();
 }
 
-/// Nothing is saved at the end, so the player is asked; who closes again means it.
+/// No game is saved at the end, so the player is asked; who closes again means it.
 bool IApplication::CloseRequested() {
   FormManagerBase* forms = GetFormManager();
   if (!started_ || bootError_ || !forms || forms->IsAskingForTermination()) return true;
@@ -124,6 +120,7 @@ void IApplication::Quitting() {
   OnDestroy();
   VelmoPlugin::Finish();
   FinishReplay();
+  PlayerPrefs::Save();
 }
 
 void IApplication::Terminate() {

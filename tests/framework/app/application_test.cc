@@ -2,7 +2,9 @@
 
 #include <thread>
 
+#include "framework/io/files/player_prefs.h"
 #include "framework/platform/boxes/dialog.h"
+#include "host/files/preferences.h"
 #include "host/program/program.h"
 #include "javalib/jthread.h"
 #include "tests/framework/app/application_fixture.h"
@@ -77,6 +79,14 @@ TEST_F(ApplicationTest, GoesAndComesInOrder) {
               ElementsAre("OnStop", "SetNotificationBackground(true)", "OnSuspend",
                           "SetNotificationBackground(false)", "OnResume", "OnRestart",
                           "SetNotificationBackground(true)", "OnDestroy", "Finish()"));
+}
+
+TEST_F(ApplicationTest, WhatWasSetIsWrittenWhenTheProgramEnds) {
+  Start();
+  PlayerPrefs::SetInt(u"volume", 3);
+  Component().Quitting();
+  const host::Preferences written(host::System::DataFolder() + "/preferences");
+  EXPECT_EQ(written.Find<int>(u"volume"), 3);
 }
 
 TEST_F(ApplicationTest, NothingStartsOnWhatCouldNotBeCreated) {

@@ -126,6 +126,9 @@ TEST_F(StoringTest, AFailedWriteIsToldAndTheGameGoesOn) {
   Play("s");
   EXPECT_EQ(TopType(), kGameScreen);
   ExpectFailure("saving the game");
+
+  std::filesystem::remove(DataFolder());
+  std::filesystem::create_directory(DataFolder());  // for the settings, at the end of the run
 }
 
 }  // namespace
