@@ -22,7 +22,8 @@ NEVER_SHOWN = {
     "main.cc",  # says the English itself, since nothing is loaded yet
     "data/battle/skill.cc",  # words for a skill without a description; the packer allows none
     "screens/base/number_texts.cc",  # units that are compared, and shown in Japanese only
-    "util/lib/texts.cc",  # words that names may not hold, and times that no screen shows
+    "util/lib/blocked_words.cc",  # words that names may not hold
+    "util/lib/texts.cc",  # times that no screen shows
     "ui/surface/touch_registry.cc",  # a box in developers' builds
 }
 PLACEHOLDER = re.compile(r"<\d>")

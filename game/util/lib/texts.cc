@@ -1,13 +1,13 @@
 #include "game/util/lib/texts.h"
 
 #include <algorithm>
-#include <array>
 
 #include "framework/graphics/graphics.h"
 #include "framework/graphics/text/text_layout.h"
 #include "framework/lang/language.h"
 #include "framework/settings/config.h"
 #include "framework/util/text/string_util.h"
+#include "game/util/lib/blocked_words.h"
 #include "game/util/lib/lib_context.h"
 #include "game/util/lib/shapes.h"
 #include "javalib/jcalendar.h"
@@ -15,12 +15,6 @@
 
 namespace game {
 namespace {
-
-/// By their reading, each in all its spellings.
-constexpr auto kBlockedWords = std::to_array<std::u16string_view>(
-    {u"あほ",     u"アホ",  u"ｱﾎ",       u"きえろ",   u"キエロ", u"ｷｴﾛ",   u"消えろ", u"くたばれ",
-     u"クタバレ", u"ｸﾀﾊﾞﾚ", u"死ね",     u"ばか",     u"バカ",   u"ﾊﾞｶ",   u"馬鹿",   u"まぬけ",
-     u"マヌケ",   u"ﾏﾇｹ",   u"ＫＹ野郎", u"ｋｙ野郎", u"KY野郎", u"ky野郎"});
 
 std::u16string TwoDigits(int number) {
   return StringUtil::FormatString(number, 2, u'0');
@@ -140,7 +134,7 @@ std::u16string LibTexts::GetYesNoStr(int8_t flag) {
 std::u16string LibTexts::ConvBlockWord(std::u16string_view text) {
   std::u16string masked(text);
   if (Config::LANGUAGE != Language::JAPANESE) return masked;
-  for (const std::u16string_view word : kBlockedWords) {
+  for (const std::u16string& word : BlockedWords()) {
     masked = StringUtil::Replace(masked, word, std::u16string(word.size(), u'*'));
   }
   return masked;

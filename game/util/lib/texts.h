@@ -46,7 +46,7 @@ class LibTexts {
 
   /// Of a flag as tables have it: 0 is yes.
   static std::u16string GetYesNoStr(int8_t flag);
-  /// Masks insults with asterisks, in a build for Japanese only.
+  /// Masks `BlockedWords` with asterisks, in a build for Japanese only.
   static std::u16string ConvBlockWord(std::u16string_view text);
 };
 

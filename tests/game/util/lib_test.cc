@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "framework/graphics/graphics.h"
+#include "game/util/lib/blocked_words.h"
 #include "game/util/online_settings.h"
 #include "host/system/stepped_clock.h"
 #include "javalib/byte_array_input_stream.h"
@@ -58,6 +59,15 @@ TEST(LibTest, InsultsAreMaskedOnlyInABuildForJapanese) {
   EXPECT_EQ(Lib::ConvBlockWord(u"ばかなばか"), u"ばかなばか");
   Config::LANGUAGE = 0;
   EXPECT_EQ(Lib::ConvBlockWord(u"ばかなばか"), u"**な**");
+}
+
+TEST(LibTest, BlockedWordsStandInEverySpelling) {
+  const std::vector<std::u16string> words = BlockedWords();
+  EXPECT_EQ(words.size(), 505u);
+  const auto first = std::ranges::find(words, u"ぱちんこ");
+  EXPECT_THAT(std::vector(first, first + 3), ElementsAre(u"ぱちんこ", u"パチンコ", u"ﾊﾟﾁﾝｺ"));
+  EXPECT_THAT(std::vector(words.end() - 4, words.end()),
+              ElementsAre(u"ＹＹ詐欺", u"ｙｙ詐欺", u"YY詐欺", u"yy詐欺"));
 }
 
 TEST(LibTest, AnEmptyBaseGivesNoAddress) {
