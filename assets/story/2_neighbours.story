@@ -204,7 +204,7 @@ event way_to_dunebell once
 event glade_cleared once
   when cleared orchid_glade
   when after cockle_road
-  bracken: 咲いています…。見とれて ノートを忘れます。初めてです。 | It is in bloom, and I keep forgetting to take notes. That has never happened before.
+  bracken: 咲いています…。見とれて ノートを取り忘れました。初めてです。 | It is in bloom, and I keep forgetting to take notes. That has never happened before.
   give building petting_zoo 1 with gift
   news orchid
   raise dune
