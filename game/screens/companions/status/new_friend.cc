@@ -13,6 +13,9 @@ class NewFriend : public SheetScreen {
   void Init() override { Bind(GameView::VALUE_RESLUT, choice_); }
 
   void Update() override {
+    constexpr int kUpdatesToLook = 20;
+    // Letting go can't be undone, so a click that began in haste doesn't do it.
+    if (loopCounter_ > kUpdatesToLook && !View().IsTouch()) mayLetGo_ = true;
     TurnPage(UpDownStep());
     if (SideStep() != 0) {
       choice_ = choice_ == NEW_FRIEND_TAKE ? NEW_FRIEND_LET_GO : NEW_FRIEND_TAKE;
@@ -30,9 +33,7 @@ class NewFriend : public SheetScreen {
 
  private:
   void DrawChoice(Graphics& g, std::u16string_view label, int choice, int centre) {
-    constexpr int kUpdatesToLook = 20;
-    // Letting go can't be undone, so no hasty click does it.
-    const bool takesClicks = choice == NEW_FRIEND_TAKE || loopCounter_ > kUpdatesToLook;
+    const bool takesClicks = choice == NEW_FRIEND_TAKE || mayLetGo_;
     DrawCommand(g, label, centre, 155, choice_ == choice,
                 takesClicks ? Drug(GameView::VALUE_RESLUT | choice) : TouchCommand{});
   }
@@ -46,6 +47,7 @@ class NewFriend : public SheetScreen {
   }
 
   int choice_ = NEW_FRIEND_TAKE;
+  bool mayLetGo_ = false;  // with a click
 };
 
 }  // namespace

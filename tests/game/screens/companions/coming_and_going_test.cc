@@ -42,6 +42,22 @@ TEST_F(CaptureTest, AClickMeantForTheBattleNeitherTakesItInNorLetsItGo) {
   EXPECT_EQ(Runs(EV_CAPTURE_NOT_FRIEND), 1);
 }
 
+TEST_F(CaptureTest, APressThatBeganInHasteLetsNobodyGoWhenItEnds) {
+  Open(CreateNewFriend(wild_));
+  Step(30);
+  constexpr int kLetGo = NEW_FRIEND_LET_GO;
+  const auto area =
+      GameView::GetInstance().GetComponent(GameView::ID_DLGSEL, GameView::VALUE_RESLUT | kLetGo);
+  ASSERT_TRUE(area);
+  const Place letGo{static_cast<float>(area->x + area->width / 2),
+                    static_cast<float>(area->y + area->height / 2)};
+  Click(letGo);
+  ASSERT_EQ(TopType(), kGameScreen);
+  Open(CreateNewFriend(wild_));
+  Drag(letGo, letGo, 1, 30);
+  EXPECT_EQ(TopType(), SubForm::TYPE_NEW_FRIEND);
+}
+
 TEST_F(CaptureTest, OneThatIsLetGoLeavesNoTrace) {
   Open(CreateCaptureEvent(wild_));
   Play("brs.");
