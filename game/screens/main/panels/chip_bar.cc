@@ -47,7 +47,7 @@ Pixel BannerCorner(const MapCamera& camera, const MapChip& gate) {
 }
 
 void DrawWaitingChests(Graphics& g, Pixel corner) {
-  const auto chests = std::ssize(AppData::GetPlayer().search_.reserveCasket_);
+  const auto chests = AppData::GetPlayer().search_.CountChestsOfCourse();
   if (chests == 0) return;
   paint::Game(g, anim::game::CHEST_PLATE, corner.x + 34, corner.y + 55);
   paint::Game(g, anim::game::RED_CHEST, corner.x + 49, corner.y + 71, 0);
