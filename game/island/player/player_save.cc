@@ -53,6 +53,8 @@ void ListCourse(Fields& fields, Exploration& search) {
   fields.List(search.reserveCasket_, [&](Casket& casket) {
     fields.Int(casket.type);
     fields.CheckRange("the kind of a chest", casket.type, 0, Casket::CASKET_TYPE_VOYAGE_BAG);
+    // Earlier versions did not tell the bags of a voyage from others.
+    if (!search.searchCourse_) casket.type = Casket::CASKET_TYPE_VOYAGE_BAG;
     casket.info.ListFields(fields);
   });
 }

@@ -132,6 +132,13 @@ TEST_F(SavesTest, WhatThePlayerHasComesBack) {
   EXPECT_EQ(loaded.enemyModel_, player().GetForce().at(0));
 }
 
+TEST_F(SavesTest, WithoutACourseTheChestsOfAnEarlierVersionCameFromAVoyage) {
+  player().AddReserveCasket(Player::CASKET_TYPE_BAG, {.kind = Loot::MONEY, .amount = 5});
+  SaveAndLoad();
+  player().GoSearchArea(app.courseList_[small::kCourse]);
+  EXPECT_EQ(player().search_.reserveCasket_.size(), 1);
+}
+
 TEST_F(SavesTest, ASaveThatNamesWhatDoesNotExistIsRefused) {
   const std::function<void()> damages[] = {
       [] { player().currentMapIndex_ = 3; },
