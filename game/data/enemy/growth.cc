@@ -42,7 +42,6 @@ void Enemy::StartAtLevel(int level) {
 }
 
 void Enemy::AdjustParam(int level) {
-  level = std::min(level, LV_MAX);
   for (int type = 0; type < PARAM_END; type += 2)
     defParam_[type] = ValueAt(level, originParam[type], GetGrownLimit(type, level));
   FillLife();

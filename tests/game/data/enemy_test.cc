@@ -57,6 +57,7 @@ TEST_F(Monsters, PersonalityAndTheGrowthWindowRaiseTheLimits) {
   EXPECT_EQ(valueAt(9, Enemy::PARAM_HP_MAX), 100 + 899 * 9 / 99);
   EXPECT_EQ(valueAt(10, Enemy::PARAM_HP_MAX), 100 + (899 + 29) * 10 / 99);
   EXPECT_EQ(valueAt(99, Enemy::PARAM_HP_MAX), 999 + 2 * 29);
+  EXPECT_EQ(valueAt(198, Enemy::PARAM_HP_MAX), 100 + 2 * (899 + 2 * 29)) << "wild ones go on";
   EXPECT_EQ(valueAt(99, Enemy::PARAM_WORK_MAX), 199);
   monster.personality_ = Enemy::PERSONALITY_TYPE_ATTACK;
   EXPECT_EQ(valueAt(99, Enemy::PARAM_ATK_MAX), 218 + 2 * 6);
