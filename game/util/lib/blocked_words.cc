@@ -7,9 +7,10 @@
 namespace game {
 namespace {
 
-/// Words in hiragana or with Latin letters stand for their other spellings too.
+/// Words in hiragana or with Latin letters stand for their other spellings too. The last one begins
+/// with a laugh, "わらわら".
 constexpr std::u16string_view kWords =
-    u"あだるとびでお あばずれ あへん 阿片 あほ 阿呆 あんぽんたん いかさま いかれぽんち いんちき "
+    u"あだると あばずれ あへん 阿片 あほ 阿呆 あんぽんたん いかさま いかれぽんち いんちき "
     u"いんぽ いんらん 淫乱 うざい うすのろ うすらばか うそつき うんこ うんち av女優 えっち "
     u"えろほん おしっこ おたんこなす おたんちん おっぱい おなにー おなら おまんこ かくせいざい "
     u"覚醒剤 かけごと 賭け事 かけまーじゃん 賭け麻雀 かじの かまとと かんちょう 浣腸 きえろ "
@@ -27,7 +28,7 @@ constexpr std::u16string_view kWords =
     u"まりふぁな まんこ むのう 無能 めざわり 目障り もっこり もるひね やおちょう 八百長 "
     u"やくたたず 役立たず やくちゅう 薬中 やみきん 闇金 やりちん やりまん よわむし 弱虫 "
     u"らぶほてる らりってる らんこう 乱交 るーれっと れいぷ ろくでなし ろしゅつきょう 露出狂 "
-    u"わいせつ わいだん 猥談 わいろ 賄賂 yy詐欺";
+    u"わいせつ わいだん 猥談 わいろ 賄賂 ww雑魚";
 
 /// Hiragana without marks, in the order of the half-width katakana from "ｦ" on.
 constexpr std::u16string_view kPlainKana =

@@ -67,7 +67,7 @@ TEST(LibTest, BlockedWordsStandInEverySpelling) {
   const auto first = std::ranges::find(words, u"ぱちんこ");
   EXPECT_THAT(std::vector(first, first + 3), ElementsAre(u"ぱちんこ", u"パチンコ", u"ﾊﾟﾁﾝｺ"));
   EXPECT_THAT(std::vector(words.end() - 4, words.end()),
-              ElementsAre(u"ＹＹ詐欺", u"ｙｙ詐欺", u"YY詐欺", u"yy詐欺"));
+              ElementsAre(u"ＷＷ雑魚", u"ｗｗ雑魚", u"WW雑魚", u"ww雑魚"));
 }
 
 TEST(LibTest, AnEmptyBaseGivesNoAddress) {
