@@ -98,14 +98,14 @@ void StagePicture::DisposeResource() {
 void StagePicture::DrawStage(Graphics& g) {
   const int space = GetSkySpace();
   const Pixel corner{0, TOP_HEIGHT};
-  // One wider than the frame, or a panel in the margin could leave a black line.
-  const Rect stage(0, TOP_HEIGHT - space, kFrameSize + 1, space + kStageHeight);
+  // Wider than the frame, or the panels in the margins could leave black lines.
+  const Rect stage(-1, TOP_HEIGHT - space, kFrameSize + 2, space + kStageHeight);
   DrawMargin(g);
   {
     const StateScope state(g);
     g.PushClipEnable(true);  // layers begin unclipped
-    const paint::Clip sides(g, {0, -space, stage.Width, space + kFrameSize});
-    DrawSkyGradient(g, {0, stage.Y, stage.Width, space + kHorizon + 3});
+    const paint::Clip sides(g, {stage.X, -space, stage.Width, space + kFrameSize});
+    DrawSkyGradient(g, {stage.X, stage.Y, stage.Width, space + kHorizon + 3});
     DrawScenery(g, corner, 255);
     if (AppData::CheckQuality()) GameForm::Current().DrawSky(g, 100);
     DrawStageFade(g, stage);
