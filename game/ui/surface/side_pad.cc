@@ -83,6 +83,8 @@ struct SidePad::Layout {
   float fineness = Fineness();
   /// Pixels of the view to one of the pictures.
   float scale = 1;
+  /// How far down the keys begin.
+  int top = 0;
 };
 
 int SidePad::GetShift() const {
@@ -155,12 +157,15 @@ void SidePad::DrawPanels(Graphics& g, const Layout& layout) const {
   }
 }
 
-/// The keys shrink where the cross of arrows would reach out of the margin.
+/// The keys shrink, at their height, where the cross of arrows would reach out of the margin.
 void SidePad::FitKeys(Layout& layout) const {
   Rect cross = PlaceKey(layout, 0, kReleased);
   for (int index = 1; index < kArrows; ++index)
     cross = Geometry::CompositeRect(cross, PlaceKey(layout, index, kReleased));
-  if (cross.X < 0) layout.scale = layout.scale * layout.margin / (layout.margin - cross.X);
+  if (cross.X >= 0) return;
+  const float ratio = static_cast<float>(layout.margin) / (layout.margin - cross.X);
+  layout.scale *= ratio;
+  layout.top = static_cast<int>((1 - ratio) * (cross.Y + cross.Height / 2));
 }
 
 Rect SidePad::PlaceKey(const Layout& layout, int index, int frame) const {
@@ -171,6 +176,7 @@ Rect SidePad::PlaceKey(const Layout& layout, int index, int frame) const {
                    fine * sprite.W(), fine * sprite.H()) *
              layout.scale);
   place.X += layout.margin + (index < kArrows ? 0 : layout.gameWidth);
+  place.Y += layout.top;
   return place;
 }
 

@@ -97,6 +97,9 @@ TEST_F(Surfaces, TheArrowsInTheMarginFitIntoWindowsOfAnyShape) {
     const Box left = BoxOf(GameView::ID_SIDE_KEY, GameView::KEYID_LEFT);
     EXPECT_GE(left[0], 0) << name;
     EXPECT_GT(left[2], 0) << name;
+    const Box select = BoxOf(GameView::ID_SIDE_KEY, GameView::KEYID_SELECT);
+    const Box padSwitch = BoxOf(GameView::ID_SIDE_PAD_OPEN, 0);
+    EXPECT_GE(select[1], padSwitch[1] + padSwitch[3]) << name;
   }
 }
 
