@@ -127,6 +127,7 @@ event first_battle_night once
 
 event first_select_auto_battle once
   zembo: ﾌﾌﾌ。ふつうの戦いは仲間まかせ。ヌシだけはご自分で。 | Heh heh. They'll handle the small fry. Guardians you must still meet in person.
+  zembo: 加勢なさるなら 仲間メニューの「戦闘に参加」をどうぞ。 | Should you feel left out: Friends, Join Battle.
 
 event good_bay_ok once
   woolsey: にぎやかになりました。多すぎたら 仲間と別れることもできます。 | Quite a household! If it gets crowded, you can let a companion go home to the wild.
