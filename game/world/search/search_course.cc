@@ -194,8 +194,9 @@ void SearchCourse::Explore() {
 
 void SearchCourse::Control() {
   explorer_.x += course_->GetMoveSpeed();
-  if (GetSearchRatio() >= kOvershootPercent) throw std::runtime_error("通り過ぎ");
-  if (CheckHungry() || !events_.Approach(explorer_)) return;
+  const bool reached = events_.Approach(explorer_);
+  if (!reached && GetSearchRatio() >= kOvershootPercent) throw std::runtime_error("通り過ぎ");
+  if (CheckHungry() || !reached) return;
   events_.Current().GetRecord().AddCommandFind(*this);
   AddCommandCheckTerm();
   AddCommandEventEnd();

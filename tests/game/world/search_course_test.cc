@@ -198,7 +198,7 @@ TEST_F(SearchCourseTest, WhoIsSentHomeAgainAndAgainFromOneDetourStillReachesTheG
   Plan(
       {{E::SHOW_OBJ_ROCK, {{E::EVENT_TYPE_DETOUR}}}, {E::SHOW_OBJ_WOOD, {{E::EVENT_TYPE_IGNORE}}}});
   Start();
-  for (int time = 0; time < 5; ++time) {
+  for (int time = 0; time < 15; ++time) {
     ASSERT_TRUE(StepUntil([] { return !run().script_.empty(); }));
     const float start = run().explorer_.x;
     ASSERT_TRUE(StepUntil([&] { return run().explorer_.x > start + 30; }));
