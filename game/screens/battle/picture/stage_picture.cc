@@ -45,7 +45,8 @@ void DrawRepeat(Graphics& g, ResourceManager* layer, int x, int y) {
   const SpritePiece tile(*layer, 0, 0);
   if (tile.Width() < 1) return;
   const int phase = x % tile.Width();
-  for (int pen = phase > 0 ? phase - tile.Width() : phase; pen <= ViewWidth();
+  // Even at 0 the tile before shows, since the stage begins left of its frame.
+  for (int pen = phase < 0 ? phase : phase - tile.Width(); pen <= ViewWidth();
        pen += tile.Width()) {
     tile.Draw(g, pen, y);
   }

@@ -235,6 +235,7 @@ TEST_F(BattleTest, AJoinedBattleStaysInItsFrameBeforeThePanelsAreIn) {
   const Snapshot first;
   const int edge = FrameCorner().x + kFrameSize;
   EXPECT_GT(Brightness(first.At({edge - 10, 100})), 0);
+  EXPECT_GT(Brightness(first.At({FrameCorner().x - 1, 110})), 0) << "the panels leave it open";
   EXPECT_EQ(Brightness(first.At({edge + 10, 100})), 0);
 }
 
