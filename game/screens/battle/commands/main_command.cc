@@ -77,7 +77,7 @@ class MainCommand final : public BattleCommand {
   /// It may still be meant for the soft key that stood there before.
   bool IsClickTooEarly() {
     constexpr int kUpdatesToNotice = 6;
-    return ++updatesShown_ <= kUpdatesToNotice && !Canvas::GetInstance().CheckPhysicalKey();
+    return updatesShown_++ <= kUpdatesToNotice && !Canvas::GetInstance().CheckPhysicalKey();
   }
 
   bool Conclude(BattleState next) {

@@ -59,7 +59,7 @@ class PlayedBattle : public SubScreenGame {
   [[nodiscard]] bool ReachMenu() {
     return StepUntil(
                [] { return Scene().state_ == STATE_MAIN_INPUT && Scene().command_.Running(); }) &&
-           (Step(2), true);
+           (Step(3), true);
   }
   [[nodiscard]] bool ReachState(BattleState state) {
     return StepUntil([&] { return Scene().state_ == state; });
