@@ -4,7 +4,6 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
-#include <glob.h>
 
 #include <array>
 #include <chrono>
@@ -28,7 +27,7 @@ constexpr size_t kBufferSamples = 32768;
 constexpr int64_t kRetryInterval = 2000;  // milliseconds
 
 ALCcontext* context = nullptr;    // none without speakers
-std::optional<int64_t> next_try;  // to find some, while there are none
+std::optional<int64_t> next_try;  // to find others, once they are gone
 bool held = false;
 
 ALenum FormatOf(const AudioClip& clip) {
@@ -45,23 +44,6 @@ void Fill(ALuint buffer, const AudioClip& clip, std::span<const int16_t> samples
 void AllowMoves() {
   const std::string folders = System::Environment("XDG_CONFIG_DIRS").value_or("/etc/xdg");
   setenv("XDG_CONFIG_DIRS", (folders + ":" + Packaged::Locate("Data/sound")).c_str(), true);
-}
-
-bool AnyFile(const std::string& pattern) {
-  glob_t found{};
-  const bool any = glob(pattern.c_str(), 0, nullptr, &found) == 0;
-  globfree(&found);
-  return any;
-}
-
-/// OpenAL decides at its first call, for good, whether a sound server or ALSA plays, so that call
-/// has to wait until there is one of them. Whoever sets one of the variables knows of another way.
-bool MayHaveSpeakers() {
-  for (const char* way : {"ALSOFT_DRIVERS", "ALSOFT_CONF", "PULSE_SERVER", "PULSE_RUNTIME_PATH"}) {
-    if (System::Environment(way)) return true;
-  }
-  const std::optional<std::string> sockets = System::Environment("XDG_RUNTIME_DIR");
-  return !sockets || AnyFile(*sockets + "/pulse/native") || AnyFile("/dev/snd/pcm*p");
 }
 
 bool IsConnected() {
@@ -287,13 +269,7 @@ void AudioSource::SetLoop(bool loop) {
 
 void AudioSource::OpenDevice() {
   AllowMoves();
-  setenv("ALSOFT_LOGLEVEL", "0", false);  // OpenAL would complain at every try
-  if (!MayHaveSpeakers()) {
-    WriteLog("There is no sound device; the program is silent until one comes.");
-    next_try = System::MonotonicMillis() + kRetryInterval;
-  } else if (!Connect()) {
-    WriteLog("No sound device opens; the program stays silent.");
-  }
+  if (!Connect()) WriteLog("No sound device opens; the program stays silent.");
 }
 
 bool AudioSource::Connect() {
@@ -318,7 +294,7 @@ void AudioSource::FollowDevice() {
     next_try = now;
   }
   if (!next_try || now < *next_try) return;
-  next_try = MayHaveSpeakers() && Connect() ? std::nullopt : std::optional(now + kRetryInterval);
+  next_try = Connect() ? std::nullopt : std::optional(now + kRetryInterval);
 }
 
 void AudioSource::Hold(bool hold) {

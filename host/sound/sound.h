@@ -54,8 +54,8 @@ class AudioSource {
 
   /// Opens the speakers.
   static void OpenDevice();
-  /// Once a frame: when there were no speakers, or they were unplugged, or their server went,
-  /// others are opened as soon as there are any, and what should play plays on.
+  /// Once a frame: when the speakers were unplugged, or their server went, others are opened as
+  /// soon as there are any, and what should play plays on.
   static void FollowDevice();
   /// Holds all sound where it is, or lets it go on.
   static void Hold(bool hold);

@@ -6,12 +6,8 @@
 
 #include <chrono>
 #include <cstdlib>
-#include <filesystem>
 #include <thread>
 #include <utility>
-
-#include "host/system/stepped_clock.h"
-#include "tests/support/new_folder.h"
 
 /// The program asks only whether its device is still there.
 static bool unplugged = false;
@@ -37,7 +33,6 @@ class SoundTest : public testing::Test {
   ~SoundTest() override {
     AudioSource::Hold(false);
     AudioSource::CloseDevice();
-    SteppedClock::Stop();
   }
 
   static float Position() {
@@ -70,21 +65,6 @@ TEST_F(SoundTest, MusicPlaysOnWhenItsDeviceIsUnplugged) {
   float level = 0;
   alGetSourcef(kOnlySource, AL_GAIN, &level);
   EXPECT_EQ(level, 0.5f);
-}
-
-TEST_F(SoundTest, MusicIsHeardOnceASoundServerStarts) {
-  AudioSource::CloseDevice();
-  const std::string sockets = MakeNewFolder("sockets");
-  setenv("XDG_RUNTIME_DIR", sockets.c_str(), true);
-  for (const char* way : {"ALSOFT_DRIVERS", "ALSOFT_CONF", "PULSE_SERVER"}) unsetenv(way);
-  SteppedClock::Start();
-  AudioSource::OpenDevice();
-  if (alcGetCurrentContext()) GTEST_SKIP() << "This machine has a sound card.";
-  music_.Play();
-  std::filesystem::create_directories(sockets + "/pulse/native");
-  SteppedClock::Advance(2000);
-  AudioSource::FollowDevice();
-  EXPECT_TRUE(Advances());
 }
 
 TEST_F(SoundTest, HeldMusicWaitsOnAnotherDeviceToo) {
