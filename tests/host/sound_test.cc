@@ -42,7 +42,9 @@ class SoundTest : public testing::Test {
   }
   static bool Advances() {
     const float before = Position();
-    std::this_thread::sleep_for(std::chrono::milliseconds(200));
+    for (int wait = 0; wait < 50 && Position() <= before; ++wait) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    }
     return Position() > before;
   }
 

@@ -2,7 +2,7 @@
 
 #include "host/base/text.h"
 
-namespace velmo::loom {
+namespace velmo::loom::inline util {
 namespace {
 
 [[noreturn]] void FailToFind(std::u16string_view what, std::string_view name) {
@@ -92,4 +92,4 @@ std::any ReflectionUtil::Call(const TypeInfo& type, void* object, std::string_vi
   return method->invoke(object, args ? *args : Arguments());
 }
 
-}  // namespace velmo::loom
+}  // namespace velmo::loom::inline util

@@ -102,7 +102,7 @@ TEST_F(InstallBonusTest, TheShopsBannerLeadsToTheHubWhereThereIsOne) {
   Open(CreateMedalShop(false));
   EXPECT_FALSE(ClickArea(GameView::ID_KEYCLICK, GameView::VALUE_PRESS_INSTALL_BONUS));
   const Phone phone;
-  Play(".");
+  Open(CreateMedalShop(false));
   Look("medal_shop_with_banner");
   const int medals = Stock(Player::GOLD);
   ASSERT_TRUE(ClickArea(GameView::ID_KEYCLICK, GameView::VALUE_PRESS_INSTALL_BONUS));

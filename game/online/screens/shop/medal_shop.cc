@@ -87,7 +87,7 @@ class GoldShop : public ListScreen {
     });
     if (Row() && Row()->book) DrawHoldings(g, *Row()->book);
     paint::Text(g, u"タッチで購入", 212, 155, paint::kBlue, paint::kRight);
-    if (Services::Get().IsOnOffer(Services::Offer::InstallBonus)) DrawBonusBanner(g);
+    if (hasBonus_) DrawBonusBanner(g);
   }
 
   bool OnTouchEvent(TouchEvent& e) override {
@@ -164,6 +164,7 @@ class GoldShop : public ListScreen {
   }
 
   const bool autoPop_;
+  const bool hasBonus_ = Services::Get().IsOnOffer(Services::Offer::InstallBonus);
   std::vector<MarketRow> rows_;
   std::u16string_view words_;
   int balloonWait_ = 0;
