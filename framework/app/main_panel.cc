@@ -145,6 +145,7 @@ MainPanel::Text MainPanel::FindComplaint(std::u16string_view text) const {
 }
 
 bool MainPanel::IsTooLong(std::u16string_view text) const {
+  if (text == defaultText_) return false;  // the program's own names may be longer
   if (maxLength_ <= 3) return static_cast<int>(text.size()) > maxLength_;
   if (Language::Japanese()) return GetStringLength(text) > maxLength_;
   return Font().StringWidth(text) > maxWidth_;

@@ -44,6 +44,8 @@ TEST_F(MainPanelTest, OnlyUsableTextsAreTaken) {
   } cases[] = {
       {14, 2, uR"("1","わかば島")", "took わかば島\b"},
       {14, 2, uR"("1","もとの島")", "took もとの島\b"},  // unchanged: as the caller gave it
+      {6, 2, uR"("1","もとの島")", "took もとの島\b"},   // which may be longer than what is typed
+      {6, 2, uR"("1","わかば島")", "全角3文字以内にして下さい"},
       {14, 2, uR"(,"わかば島")", "left"},
       {14, 2, uR"("1","１２３４５６７")", "took １２３４５６７\b"},
       {14, 2, uR"("1","１２３４５６７８")", "全角7文字以内にして下さい"},
