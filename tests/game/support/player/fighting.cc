@@ -6,6 +6,7 @@
 #include "game/screens/battle/commands/orders_menu.h"
 #include "host/base/text.h"
 #include "tests/game/support/player/battle_sense.h"
+#include "tests/game/support/player/choices.h"
 #include "tests/game/support/player/facts.h"
 #include "tests/game/support/player/journal.h"
 #include "tests/game/support/player/printed.h"
@@ -45,7 +46,8 @@ class Bout {
                        .enemies = Describe(Enemies()),
                        .boss = std::ranges::any_of(Enemies(), isLarge),
                        .healthBefore = Health(Friends()),
-                       .healthAfter = Health(Friends())};
+                       .healthAfter = Health(Friends()),
+                       .skillWorth = WorthOfSkills(scene_.field)};
     const auto keptToTheEnd = form_.shared_from_this();
     for (int acts = 0; !PlayedIsland::ShowsForm(AppData::FORMID_GAME); ++acts) {
       if (acts == kMostActs) throw std::runtime_error("The battle does not end");

@@ -3,6 +3,7 @@
 #include "game/island/clear_points.h"
 #include "game/island/human/human.h"
 #include "game/screens/sub/screen_table.h"
+#include "tests/game/support/player/choices.h"
 #include "tests/game/support/player/facts.h"
 #include "tests/game/support/player/hands.h"
 #include "tests/game/support/player/milestones.h"
@@ -100,6 +101,9 @@ void Journal::NoteFight(const FightRecord& fight) {
   ++fights.count;
   fights.turns += fight.turns;
   record_.flights += fight.fled;
+  // About the mean of a month, since the next foes may suit a skill better or worse.
+  constexpr int kFightsInMind = 12;
+  game_.skillWorth += (fight.skillWorth - game_.skillWorth) / kFightsInMind;
   if (!details_) return;
   out_ << Printed("      %02d:00 %-18s %2d turns, HP %3d to %3d %%, lost %3d %%%s  ",
                   GameDate::Now().Hour(), fight.course.c_str(), fight.turns, fight.healthBefore,
@@ -132,7 +136,8 @@ std::vector<std::string> Journal::TakeNews(int month) {
 void Journal::WriteMonth(int month) {
   const std::vector<std::string> news = TakeNews(month);
   const GameRecord::Month& last = record_.months.emplace_back(
-      Me().GetMoney(), game_.takings.Take(), PartyLevel(), static_cast<int>(news.size()));
+      Me().GetMoney(), game_.takings.Take(), PartyLevel(), static_cast<int>(news.size()),
+      game_.skillWorth, WorthOfDearestField());
   game_.guests.Follow(Me().statistics_.allGuestVisitNum_);
   game_.runs.Follow(Sum(App().courseList_, &Course::clearNum_));
   game_.fights.Follow(CountFights());

@@ -18,6 +18,7 @@ struct FightRecord {
   bool boss = false, fled = false;
   int healthBefore = 0, healthAfter = 0;  // of the party, in percent
   int healthLost = 0;                     // what was healed in between included
+  double skillWorth = 0;                  // as `WorthOfSkills` has it
 };
 
 /// Watches a game being played and writes its report: a line a month, and at the end the figures
@@ -67,6 +68,7 @@ class Journal {
     Tally takings, guests, food, wood, runs, fights, waiting;
     bool harvested = false;
     int ticksInNeed = 0;
+    double skillWorth = 0;
     std::set<std::string> known;
     std::set<int> worn;  // guests whose strength ran out
   } game_;

@@ -12,6 +12,7 @@ struct GameRecord {
   struct Month {
     int64_t money = 0;
     int takings = 0, level = 0, novelties = 0;
+    double skillWorth = 0, fieldWorth = 0;  // see choices.h
   };
   struct Fights {
     int count = 0, turns = 0;

@@ -109,9 +109,22 @@ void AddOutcome(Targets& targets, const GameRecord& record) {
   targets.push_back(AtMost("months' takings left", Me().GetMoney() / TakingsBy(60, record), 2));
 }
 
+/// What the scripted player leaves alone by habit must stay worth choosing.
+void AddChoices(Targets& targets, const GameRecord& record) {
+  for (const int month : {12, 24, 36, 48}) {
+    targets.emplace_back(Printed("%% of a blow by skill, month %d", month),
+                         record.months.at(month - 1).skillWorth, 80, kNever);
+  }
+  // By then research has sold them all.
+  targets.emplace_back("% of food by the dearest field", record.months.at(35).fieldWorth, 100,
+                       kNever);
+}
+
 Targets JudgeNormalGame(const GameRecord& record) {
   Targets targets;
-  for (const auto add : {AddTimeline, AddGrowth, AddHousekeeping, AddOutcome}) add(targets, record);
+  for (const auto add : {AddTimeline, AddGrowth, AddHousekeeping, AddOutcome, AddChoices}) {
+    add(targets, record);
+  }
   return targets;
 }
 
