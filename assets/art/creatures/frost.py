@@ -44,7 +44,7 @@ def galehorn(m):
             "gold",
         )
         m.dye("head", (9, 4.4 * s, 36), (6, 5.2, 5.4), "snow+1")
-        m.blade([(-7, 2 * s, 13), (-13, 4 * s, 7), (-19, 6 * s, 3)], (0, 3.4, 0), "blue")
+        m.blade([(-7, 1.4 * s, 13), (-13, 4 * s, 7), (-19, 6 * s, 3)], (0, 3.4, 0), "blue")
     m.ball((0, 0, 20), (10, 11, 13), scales("blue"), part="body")
     m.dye("body", (8, 0, 18), (7, 8, 11), scales("snow+1"))
     m.ball((2, 0, 36), (9, 11, 8.5), fur("blue"), part="head")
