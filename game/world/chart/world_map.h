@@ -85,8 +85,8 @@ class WorldMap {
             bool parentArea) const;
   /// Everything at once, unsorted.
   void DrawAll(Graphics& g, int ofX, int ofY) const;
-  /// The island of `par`, with that cell at (ofX, ofY).
-  void DrawIslandGroup(Graphics& g, const WorldChip& par, int ofX, int ofY) const;
+  /// The island of `par`, with that cell at (ofX, ofY), and sea wherever else `view` reaches.
+  void DrawIslandGroup(Graphics& g, const WorldChip& par, int ofX, int ofY, const Rect& view) const;
 
   Grid<WorldChip> mapchips_;
   Rect view_;  // what the camera may show

@@ -124,10 +124,15 @@ void WorldMap::DrawAll(Graphics& g, int ofX, int ofY) const {
   }
 }
 
-void WorldMap::DrawIslandGroup(Graphics& g, const WorldChip& par, int ofX, int ofY) const {
+void WorldMap::DrawIslandGroup(Graphics& g, const WorldChip& par, int ofX, int ofY,
+                               const Rect& view) const {
+  const Pixel origin{ofX - par.drawX_, ofY - par.drawY_};
+  const Rect shown(view.X - origin.x, view.Y - origin.y, view.Width, view.Height);
+  ForEachCellIn(shown, {STEP_X, STEP_Y},
+                [&](Cell cell) { DrawSea(g, origin + GetIsometric(cell.x, cell.y)); });
   for (const WorldChip& chip : mapchips_) {
-    if (chip.islandID_ != par.islandID_) continue;
-    DrawLand(g, chip, {ofX + chip.drawX_ - par.drawX_, ofY + chip.drawY_ - par.drawY_}, 0);
+    if (chip.islandID_ != par.islandID_ || chip.GetModel()->sea_) continue;
+    DrawLand(g, chip, origin + Pixel{chip.drawX_, chip.drawY_}, 0);
   }
 }
 

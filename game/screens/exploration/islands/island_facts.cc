@@ -51,7 +51,7 @@ void IslandFacts::DrawPicture(Graphics& g) const {
   DrawPictureFrame(g, sky);
   const paint::Clip clip(g, sky);
   const Pixel at = island_.pirateShipFlag_ ? Pixel{43, 70} : Pixel{47, 66};
-  AppData::GetInstance().worldMap_->DrawIslandGroup(g, chip_, at.x, at.y);
+  AppData::GetInstance().worldMap_->DrawIslandGroup(g, chip_, at.x, at.y, sky);
   constexpr int kPitch = 15;
   int x = 52 - kPitch * (static_cast<int>(guests_.size()) - 1) / 2;
   for (const Character* guest : guests_) {

@@ -1,8 +1,10 @@
 #include "game/island/trips/travel.h"
 #include "game/screens/exploration/openers.h"
+#include "game/screens/sub/widgets.h"
 #include "game/ui/surface/game_view.h"
 #include "tests/game/support/exploring.h"
 #include "tests/game/support/played_island.h"
+#include "tests/game/support/snapshot.h"
 
 namespace game {
 namespace {
@@ -31,6 +33,16 @@ TEST_F(IslandTest, OnlyTheArenaCostsMedals) {
   Play("rss");
   EXPECT_EQ(player().search_.searchIslandIndex_, Neighbour().id_);
   EXPECT_EQ(Stock(Player::GOLD), 2);
+}
+
+TEST_F(IslandTest, TheSeaFillsThePictureOfAnIslandWithLittleWaterOfItsOwn) {
+  Open(CreateIslandInfo(LabelOf(IslandWith(&Island::homeIsland_))));
+  const Snapshot screen;
+  const Pixel picture = LayoutCorner() + Pixel{24, 92};
+  for (const Pixel waters : {Pixel{9, 0}, Pixel{12, 49}}) {
+    const host::Rgba shown = screen.At(picture + waters);
+    EXPECT_GT(shown.b, shown.r + 120) << waters.y;
+  }
 }
 
 TEST_F(IslandTest, AnInvestmentIsPaidAtOnceAndCountsWhenTheHelicopterHasLanded) {
