@@ -4,11 +4,11 @@ import numpy as np
 
 from scenes.landscape import Strip
 from scenes.logo import LANTERN
-from studio.archive import at
 from studio.pixels import bands, colour, grid, paste, swapped
 from studio.plates import rope
 
 WIDTH, HEIGHT = 96, 240
+REACH = 308  # in a window of 32:9
 HORIZON = 96
 STARS = [grid(art, "blue") for art in ("3", "2", "4", ".2. 252 .2.", "2")]
 BLOOM = grid("..44.. .4554. 45de43 44cd33 .4433. ..33..", "snow", "gold")
@@ -54,20 +54,27 @@ def lanterns(s, top, sag, ramps):
 
 
 def margin(seed, *strings):
-    """Its post is on the right."""
+    """Its post is on the right. Leftwards the garden goes on as its own mirror image."""
     s = Strip(WIDTH, HEIGHT)
     s.fill(s.up > 0, bands(s.row + s.row % 2 * 7, "blue0", 96, "sea0", 134, "blue1"))
     s.strew(STARS, 26, HORIZON + 22, HEIGHT - 4, seed)
     sea(s, seed)
+    s.fill((abs(s.offset(-0.5)) < 2) & (s.row > 6), "wood1")  # holds the strings at each fold
     for string in strings:
         lanterns(s, *string)
     thicket(s, seed)
-    s.art[:, -8:] = grid("04332100", "wood")
-    s.art[:, -3:] = rope(HEIGHT).T
-    return s.art
+    art = np.pad(s.art, ((0, 0), (REACH - WIDTH, 0)), "symmetric")
+    art[:, -8:] = grid("04332100", "wood")
+    art[:, -3:] = rope(HEIGHT).T
+    return art
 
 
 def draw(com):
     left = margin(1, (6, 12, ("red", "orange", "pink")), (40, 14, ("teal", "red")))
     right = margin(2, (8, 12, ("orange", "teal", "red")), (42, 14, ("pink", "orange")))
-    com.animation("side_panel", [at(left, -WIDTH), right[:, ::-1]])
+    com.picture("side_panel_left", left)
+    com.picture("side_panel_right", right[:, ::-1])
+    com.text(
+        "side_panel",
+        ["layer", f"  0-0 side_panel_left.png at {-REACH} 0", "  1-1 side_panel_right.png at 0 0"],
+    )
