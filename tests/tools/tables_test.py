@@ -124,6 +124,9 @@ FAULTS = {
     'put "lab_chest" at 100': cell("courses", "camp_track", fixed="50 lab_chest"),
     "rests for ever": cell("chips", "bakery", healing="2"),
     "fall back": cell("rebuilds", "hut_to_house", before="villa"),
+    "room for three": cell(
+        "rebuilds", "hut_to_house", values="culture 1, comfort 1, energy 1, scenery 1"
+    ),
     "break for good": cell("tool_levels", "hammer", life=""),
     "1 to 3 foes": cell("groups", "pebbits", members="pebbit 2, acornet 0-2"),
     "acted already": cell("skills", "yawn", power="1-3"),

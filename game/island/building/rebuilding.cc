@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/data/chip_model.h"
 #include "game/data/fix_event.h"
 #include "game/data/rebuild.h"
 #include "game/island/building.h"
@@ -76,6 +77,21 @@ void RevealRecipe(Rebuild& recipe) {
   recipe.find_ = true;
   AppData::GetPlayer().AddResearchPoint(Player::RESEARCH_ADD_OTHER, Player::GOLD,
                                         -REBUILD_OPEN_COST);
+}
+
+std::array<LeastValue, 3> ListLeastValues(const Rebuild& recipe) {
+  using M = ChipModel;
+  std::array<int, M::PARAM_END> least{};
+  std::ranges::copy(recipe.requirePoint_, least.begin());
+  const auto valueOf = [&least](int type) { return LeastValue{type, least[type]}; };
+  std::array listed{valueOf(M::PARAM_CIVILIZATION), valueOf(M::PARAM_ENERGY),
+                    valueOf(M::PARAM_SEE)};
+  if (const int comfort = least[M::PARAM_AT_HOME]; comfort > 0) {
+    const auto spare = std::ranges::find_if(listed, [](LeastValue each) { return each.value < 1; });
+    const int healing = AppData::GetInstance().chipModel_[recipe.srcChip_].houseHealPow_;
+    if (spare != listed.end()) *spare = {M::PARAM_AT_HOME, comfort + healing};
+  }
+  return listed;
 }
 
 }  // namespace game

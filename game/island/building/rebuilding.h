@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <vector>
 
 // The rules of turning a facility into another, and of the book of its recipes.
@@ -20,5 +21,15 @@ void StartRebuild(MapChip& chip, Rebuild& recipe);
 std::vector<Rebuild*> ListBookRecipes();
 bool CanRevealRecipe();
 void RevealRecipe(Rebuild& recipe);
+
+/// One of the building's values, by its `PARAM_` number, and the least that it must show on its
+/// card; 0 when any will do.
+struct LeastValue {
+  int type = 0;
+  int value = 0;
+  bool operator==(const LeastValue&) const = default;
+};
+/// The book has room for three. Comfort is listed in place of the first that isn't needed.
+std::array<LeastValue, 3> ListLeastValues(const Rebuild& recipe);
 
 }  // namespace game

@@ -6,6 +6,7 @@
 #include "game/data/chip_model.h"
 #include "game/data/enemy.h"
 #include "game/data/rebuild.h"
+#include "game/island/building/rebuilding.h"
 #include "game/island/human/human.h"
 #include "game/island/player.h"
 #include "game/numbers/world_animations.h"
@@ -74,13 +75,12 @@ std::u16string_view DrawDweller(Graphics& g, const Rebuild::Dweller& dweller) {
   }
 }
 
-void DrawLeastValue(Graphics& g, const Rebuild& recipe, size_t type, int x) {
+void DrawLeastValue(Graphics& g, const LeastValue& least, int x) {
   constexpr int kDash = 10;
-  const int value = type < recipe.requirePoint_.size() ? recipe.requirePoint_[type] : 0;
   paint::Fill(g, {x, 152, 31, 14}, 0xECDEDE);
-  paint::Common(g, anim::com::VALUE_LABEL, x + 2, 154, static_cast<int>(type));
-  if (value > 0) {
-    paint::Number(g, anim::com::DIGITS_TINY, value, x + 47, 156, paint::kCentre);
+  paint::Common(g, anim::com::VALUE_LABEL, x + 2, 154, least.type);
+  if (least.value > 0) {
+    paint::Number(g, anim::com::DIGITS_TINY, least.value, x + 47, 156, paint::kCentre);
   } else {
     paint::Common(g, anim::com::DIGITS_TINY, x + 45, 156, kDash);
   }
@@ -112,9 +112,10 @@ void DrawRecipePage(Graphics& g, const Rebuild& recipe, int frame) {
   } else {
     paint::TextCentred(g, u"なし", kDwellerPanel, kInk);
   }
-  DrawLeastValue(g, recipe, ChipModel::PARAM_CIVILIZATION, 14);
-  DrawLeastValue(g, recipe, ChipModel::PARAM_ENERGY, 82);
-  DrawLeastValue(g, recipe, ChipModel::PARAM_SEE, 150);
+  for (int x = 14; const LeastValue& least : ListLeastValues(recipe)) {
+    DrawLeastValue(g, least, x);
+    x += 68;
+  }
 }
 
 }  // namespace game

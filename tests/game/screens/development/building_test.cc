@@ -92,5 +92,24 @@ TEST_F(RebuildTest, TheBookRevealsARecipeForExactlyItsPrice) {
   EXPECT_EQ(Stock(Player::GOLD), 0);
 }
 
+TEST_F(RebuildTest, TheBookNamesComfortAsTheCardDoesInTheFirstCellThatIsFree) {
+  constexpr int kCulture = 0, kComfort = 1, kEnergy = 2, kScenery = 3;
+  Rebuild recipe = app().rebuildList_[0];
+  app().chipModel_[recipe.srcChip_].houseHealPow_ = 30;
+  const struct {
+    std::vector<int> least;
+    std::array<LeastValue, 3> listed;
+  } cases[] = {
+      {{}, {{{kCulture, 0}, {kEnergy, 0}, {kScenery, 0}}}},
+      {{0, 20, 0, 0}, {{{kComfort, 50}, {kEnergy, 0}, {kScenery, 0}}}},
+      {{50, 80, 0, 40}, {{{kCulture, 50}, {kComfort, 110}, {kScenery, 40}}}},
+      {{40, 80, 10, 0}, {{{kCulture, 40}, {kEnergy, 10}, {kComfort, 110}}}},
+  };
+  for (const auto& [least, listed] : cases) {
+    recipe.requirePoint_ = least;
+    EXPECT_EQ(ListLeastValues(recipe), listed) << PrintToString(least);
+  }
+}
+
 }  // namespace
 }  // namespace game

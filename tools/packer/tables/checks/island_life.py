@@ -48,6 +48,8 @@ def resting_ends(world):
 def rebuilds_stand(world):
     for rebuild in world.rebuilds:
         before, after = rebuild.before, rebuild.after
+        if all(least > 0 for least in rebuild.values.values()):
+            yield rebuild.error("the Rebuild Book has room for three values; drop one")
         for value in (value for value, least in rebuild.values.items() if least):
             if not (before.gathers and after.gathers):
                 yield rebuild.error(f"only a chip that gathers gains {value}; use beside")
