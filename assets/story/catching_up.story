@@ -117,7 +117,7 @@ event level_36_due once
 event level_36_lessons once
   when after level_36_due
   when level = 36
-  give item storybook 3 with lessons
+  give item storybook 6 with lessons
 
 event level_39_due once
   when year 4
@@ -126,7 +126,7 @@ event level_39_due once
 event level_39_lessons once
   when after level_39_due
   when level = 39
-  give item storybook 3 with lessons
+  give item storybook 6 with lessons
 
 event level_41_due once
   when year 4
@@ -135,7 +135,7 @@ event level_41_due once
 event level_41_lessons once
   when after level_41_due
   when level = 41
-  give item storybook 3 with lessons
+  give item storybook 6 with lessons
 
 event level_43_due once
   when year 5
@@ -144,7 +144,7 @@ event level_43_due once
 event level_43_lessons once
   when after level_43_due
   when level = 43
-  give item storybook 3 with lessons
+  give item storybook 6 with lessons
 
 event level_45_due once
   when year 5
@@ -153,7 +153,7 @@ event level_45_due once
 event level_45_lessons once
   when after level_45_due
   when level = 45
-  give item storybook 3 with lessons
+  give item storybook 6 with lessons
 
 event level_48_due once
   when year 5
@@ -162,4 +162,4 @@ event level_48_due once
 event level_48_lessons once
   when after level_48_due
   when level = 48
-  give item storybook 4 with lessons
+  give item storybook 6 with lessons
