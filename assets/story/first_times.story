@@ -138,6 +138,7 @@ event master_ok once
   when level >= 20
   tansy: Lv20とは見事。わしはタンジー。教える側の話をしよう。 | Level 20! I am Tansy. It is time that somebody here learned to teach.
   tansy: 別れる仲間は<co=0050C8>師匠</co>になれる。道場で若いのをきたえてくれるぞ。 | A companion who retires can become a <co=0050C8>master</co>, and train the young ones from a dojo.
+  tansy: となりの牧場の者が通うぞ。牧場の横に畑か木もあればな。まず仕事じゃ。 | It teaches the dens next door, but only those with a field or a tree beside them too. Work comes first.
   give building dojo 1 with gift
 
 event first_good_bay once
