@@ -22,7 +22,7 @@ event first_build_select_nature once
   woolsey: 花は3マス先までの建物を良くします。近いほど効きます。 | Flowers improve every building within three plots. The closer, the better.
 
 event first_build_select_dynamo once
-  woolsey: 動力は大きな改築に必要です。店のそばに置きましょう。 | The grander rebuilds need Energy. Put this close to your shops.
+  woolsey: パワーは大きな改築に必要です。店のそばに置きましょう。 | The grander rebuilds need Energy. Put this close to your shops.
 
 event first_build_road once
   woolsey: 始点と終点を選ぶと道ができます。観光客が遠くまで歩けます。 | Choose where the road starts, then where it ends. Guests walk much further on roads.
