@@ -13,7 +13,7 @@ namespace {
 constexpr int kBodyLayer = 1;  // of aircraft; the shadow is layer 0
 constexpr int kViaductHeight = 13;
 constexpr Pixel kOntoRails{6, 3};
-constexpr int kTrainDepth = 9;
+constexpr int kCarDepth = 7, kTrainDepth = 9;
 constexpr int kOpacityPerLife = 40, kTrailDepthStep = 5;
 
 int BalloonBob(int frame) {
@@ -99,7 +99,7 @@ void Vehicle::RegistMainZSort(int ofx, int ofy) const {
     case VehicleModel::TYPE_SHIP:
       return enter(ground, flat, 0, frame_);
     case VehicleModel::TYPE_CAR:
-      return enter(ground, lifted, 0, frame_ / kWheelTurnPerFrame);
+      return enter(ground + kCarDepth, lifted, 0, frame_ / kWheelTurnPerFrame);
     case VehicleModel::TYPE_TRAIN:
       return enter(ground + kTrainDepth, lifted + kOntoRails, 0, frame_ / kWheelTurnPerFrame);
     case VehicleModel::TYPE_HELI:
