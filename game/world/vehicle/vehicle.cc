@@ -141,7 +141,7 @@ void Vehicle::Animate() {
       frame_ = AddWrapping(frame_, static_cast<int>(accele_ * kWheelTurnPerTick));
       break;
     case VehicleModel::TYPE_HELI:
-      frame_ = frame_ % 2 == 0 ? 1 : 0;
+      frame_ = (frame_ + 1) % 3;  // odd, or it would stand still at two ticks a picture
       break;
     case VehicleModel::TYPE_BALLOON:
       frame_ = GetScriptID() == SCR_BALLOON_STOP ? 0 : AddWrapping(frame_, 1);

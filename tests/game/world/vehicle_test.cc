@@ -1,5 +1,7 @@
 #include "game/world/vehicle/vehicle.h"
 
+#include <set>
+
 #include "game/data/island.h"
 #include "game/util/save_arrays.h"
 #include "game/world/chart/world_map.h"
@@ -206,6 +208,18 @@ TEST_F(VehicleTest, AGuestGetsOffBeforeLinesOfFiveButNotOfSix) {
   app.humans_[Human::TYPE_GUEST].front()->visit_.queueIndex = 5;
   ASSERT_TRUE(RunWholeTrip());
   EXPECT_EQ(Visits(), 1);
+}
+
+TEST_F(VehicleTest, AHelicoptersRotorTurnsAtEitherSpeed) {
+  Vehicle& helicopter = Send(small::kHelicopter);
+  for (const int ticksAPicture : {1, 2}) {
+    std::set<int> pictures;
+    for (int tick = 1; tick <= 6; ++tick) {
+      helicopter.Updata();
+      if (tick % ticksAPicture == 0) pictures.insert(helicopter.frame_ % 2);
+    }
+    EXPECT_EQ(pictures.size(), 2u) << ticksAPicture;
+  }
 }
 
 TEST_F(VehicleTest, TravellingAllocatesNothing) {
