@@ -15,7 +15,7 @@ namespace {
 
 // From a cell's unlifted origin, to which its height is added.
 constexpr int kLiftingFogDepth = 8, kGroundDepth = 9, kRiverBankDepth = 10, kFogDepth = 13,
-              kOverlayDepth = 14;
+              kOverlayDepth = 14, kRailEndFogDepth = 75;
 constexpr int kEdgeDrop = 14;
 enum { kLowerLeftEdge, kLowerRightEdge };
 constexpr int kIconsPerModel = 1000;
@@ -115,6 +115,7 @@ class StandingCell {
     if (chip_.IsWater() || (height_ == 0 && Is(chip_, ChipModel::TYPE_BEACH))) return;
     if (ShowsCliff()) Enter(Cliff(chip_), kGroundDepth);
     EnterTop();
+    if (chip_.GetAY() == 0 && Is(chip_, ChipModel::TYPE_RAIL_ROAD)) EnterFogOverRailEnd();
   }
 
  private:
@@ -139,6 +140,14 @@ class StandingCell {
   void EnterHarvestIcon() const {
     const int icon = chip_.GetModelID() * kIconsPerModel + chip_.building_->harvestIcon_;
     Enter({AppData::GOBJTYPE_HARVEST_ICON, icon, 0, 0}, kOverlayDepth, {Map::STEP_X, Map::STEP_Y});
+  }
+
+  /// Out of which trains come, and into which they go, where the railway leaves the map.
+  void EnterFogOverRailEnd() const {
+    constexpr int kRight = Map::STEP_X, kDown = Map::STEP_Y;
+    for (const Pixel offset : {Pixel{0, -2 * kDown}, {-kRight, -kDown}, {kRight, -kDown}, {}}) {
+      Enter(OfGame(anim::game::UNEXPLORED, 0), kRailEndFogDepth + offset.y, offset);
+    }
   }
 
   bool ShowsCliff() const {

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "game/data/island.h"
+#include "game/numbers/interface_animations.h"
 #include "game/util/save_arrays.h"
 #include "game/world/chart/world_map.h"
 #include "tests/game/support/small_world.h"
@@ -220,6 +221,22 @@ TEST_F(VehicleTest, AHelicoptersRotorTurnsAtEitherSpeed) {
     }
     EXPECT_EQ(pictures.size(), 2u) << ticksAPicture;
   }
+}
+
+TEST_F(VehicleTest, FogCoversATrainWhereTheRailwayLeavesTheMap) {
+  const Vehicle& train = Send(small::kTrain);
+  ASSERT_TRUE(RunUntilState(Vehicle::STATE_GO_PORT));
+  app.ClearZSortObjects();
+  train.RegistMainZSort(0, 0);
+  const int depth = app.GetZSortObjects(AppData::ZLIST_NORMAL).front().depth;
+  Home().viewArea_ = {0, 0, Home().GetWidthNum(), 1};
+  Home().RegistZSort(0, 0, nullptr);
+  EXPECT_EQ(std::ranges::count_if(app.GetZSortObjects(AppData::ZLIST_NORMAL),
+                                  [&](const AppData::GameObject& object) {
+                                    return object.seb == anim::game::UNEXPLORED &&
+                                           object.depth > depth;
+                                  }),
+            4);
 }
 
 TEST_F(VehicleTest, TravellingAllocatesNothing) {
