@@ -57,7 +57,10 @@ void EffectAnimations::DrawEffect(Graphics& g, int x, int y, int seb, int frame,
   const Seb& effect = Effect(seb);
   NotePaint();
   if (!HasFrame(effect, frame)) return;
-  if (se && IsMarked(effect, frame, kSoundLayer)) SoundOnce({seb, frame, x, y});
+  // At twice the speed, the marked frame may have passed between two paints.
+  const bool marked =
+      IsMarked(effect, frame, kSoundLayer) || IsMarked(effect, frame - 1, kSoundLayer);
+  if (se && marked) SoundOnce({seb, frame, x, y});
   for (int layer = 0; layer < effect.GetLayersNum(); ++layer) {
     const SpritePiece piece(effect, frame, layer);
     const SpriteFlip flip(g, piece.sprite());
@@ -77,7 +80,10 @@ void EffectAnimations::NotePaint() {
 }
 
 void EffectAnimations::SoundOnce(const SoundMark& mark) {
-  if (std::ranges::count(lastMarks_, mark) == 0) PlayEffectSe(mark.seb);
+  const auto hasSounded = [&mark](const SoundMark& last) {
+    return last == mark || (last.seb == mark.seb && last.frame == mark.frame - 1);
+  };
+  if (std::ranges::none_of(lastMarks_, hasSounded)) PlayEffectSe(mark.seb);
   marks_.push_back(mark);
 }
 

@@ -75,6 +75,34 @@ TEST_F(EffectsTest, AnEffectThatStandsStillOnItsMarkSoundsOnce) {
   }
 }
 
+TEST_F(EffectsTest, AnEffectSoundsOnceHoweverItsFramesArePainted) {
+  const Cut mark{.mark = true}, picture{0, 0, 1, 1};
+  Animate(*app.resEffect_, anim::effect::CLAW, MakeImage("r\n"),
+          {{mark, picture, picture, picture}});
+  Animate(*app.resEffect_, anim::effect::BLADE, MakeImage("r\n"),
+          {{picture, mark, picture, picture}});
+  struct Run {
+    int effect;
+    std::vector<int> painted;
+  };
+  for (const Run& run : {Run{anim::effect::CLAW, {0, 1, 2}},
+                         {anim::effect::CLAW, {1, 3}},
+                         {anim::effect::BLADE, {0, 1, 2, 3}},
+                         {anim::effect::BLADE, {0, 2}},
+                         {anim::effect::BLADE, {1, 3}},
+                         {anim::effect::BLADE, {0, 1, 1, 2, 2}},
+                         {anim::effect::BLADE, {0, 2, 2, 2, 3}}}) {
+    int sounds = 0;
+    for (const int frame : run.painted) {
+      ++Config::checkCount_;
+      app.DrawEffect(g(), /*x=*/frame, 0, run.effect, frame);  // it moves
+      sounds += app.IsSeRequested(RESSND_SE_SLASH);
+      app.PlaySeFinal();
+    }
+    EXPECT_EQ(sounds, 1) << run.effect << ": " << PrintToString(run.painted);
+  }
+}
+
 TEST_F(EffectsTest, NoticesComeOneByOneAndNeverTwiceAtOnce) {
   AnimateDots(*app.resCom_, anim::com::NOTICE, 4);
   const auto after = [this](int ticks) {
