@@ -269,6 +269,7 @@ void AudioSource::SetLoop(bool loop) {
 
 void AudioSource::OpenDevice() {
   AllowMoves();
+  setenv("ALSOFT_LOGLEVEL", "0", false);  // or OpenAL complains at every try
   if (!Connect()) WriteLog("No sound device opens; the program stays silent.");
 }
 
@@ -289,12 +290,14 @@ bool AudioSource::Connect() {
 
 void AudioSource::FollowDevice() {
   const int64_t now = System::MonotonicMillis();
-  if (context && !IsConnected()) {
+  const bool lost = context && !IsConnected();
+  if (lost) {
     CloseDevice();
     next_try = now;
   }
   if (!next_try || now < *next_try) return;
   next_try = Connect() ? std::nullopt : std::optional(now + kRetryInterval);
+  if (lost && next_try) WriteLog("The sound device is gone; silent until one comes back.");
 }
 
 void AudioSource::Hold(bool hold) {

@@ -2,18 +2,29 @@
 
 #include <AL/al.h>
 #include <AL/alc.h>
+#include <dlfcn.h>
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <chrono>
 #include <cstdlib>
 #include <thread>
 #include <utility>
+
+#include "host/system/stepped_clock.h"
 
 /// The program asks only whether its device is still there.
 static bool unplugged = false;
 extern "C" void alcGetIntegerv(ALCdevice* /*device*/, ALCenum /*what*/, ALCsizei /*size*/,
                                ALCint* connected) {
   *connected = !std::exchange(unplugged, false);
+}
+
+static bool any_speakers = true;
+extern "C" ALCdevice* alcOpenDevice(const ALCchar* name) {
+  static const auto open =
+      reinterpret_cast<decltype(&alcOpenDevice)>(dlsym(RTLD_NEXT, "alcOpenDevice"));
+  return any_speakers ? open(name) : nullptr;
 }
 
 namespace host {
@@ -77,6 +88,24 @@ TEST_F(SoundTest, HeldMusicWaitsOnAnotherDeviceToo) {
   EXPECT_FALSE(Advances());
   AudioSource::Hold(false);
   EXPECT_TRUE(Advances());
+}
+
+TEST_F(SoundTest, AnOutageIsLoggedOnceHoweverLongItLasts) {
+  SteppedClock::Start();
+  testing::internal::CaptureStderr();
+  for (const int tries : {3, 1}) {
+    unplugged = true;
+    any_speakers = false;
+    for (int i = 0; i < tries; ++i) {
+      AudioSource::FollowDevice();
+      SteppedClock::Advance(2000);
+    }
+    any_speakers = true;
+    AudioSource::FollowDevice();
+    EXPECT_NE(alcGetCurrentContext(), nullptr);
+  }
+  SteppedClock::Stop();
+  EXPECT_EQ(std::ranges::count(testing::internal::GetCapturedStderr(), '\n'), 2);
 }
 
 }  // namespace
