@@ -71,7 +71,7 @@ Options Options::Parse(int count, const char* const* arguments) {
       const size_t cross = size.find('x');
       options.width = ParsePositive(option, size.substr(0, cross));
       options.height = ParsePositive(option, cross == size.npos ? "" : size.substr(cross + 1));
-    } else if (argument.starts_with("--")) {
+    } else if (argument.starts_with('-')) {
       throw ArgumentException(u"There is no option " + ToUtf16(argument) + u"; --help lists them.");
     } else {
       options.rest.emplace_back(argument);

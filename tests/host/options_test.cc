@@ -20,7 +20,7 @@ TEST(OptionsTest, AValueFollowsItsOptionOrAnEqualsSign) {
 }
 
 TEST(OptionsTest, WhatLooksLikeAnOptionAndIsNoneIsRefused) {
-  for (const char* wrong : {"--date", "--date=x", "--headless=no", "--data", "--data="}) {
+  for (const char* wrong : {"--date", "--date=x", "-data", "--headless=no", "--data", "--data="}) {
     EXPECT_THROW(Parse({wrong}), ArgumentException) << wrong;
   }
 }
