@@ -45,7 +45,7 @@ event level_14_due once
 event level_14_lessons once
   when after level_14_due
   when level = 14
-  give item storybook 4 with lessons
+  give item storybook 5 with lessons
 
 event level_17_due once
   when year 2
@@ -54,7 +54,7 @@ event level_17_due once
 event level_17_lessons once
   when after level_17_due
   when level = 17
-  give item storybook 4 with lessons
+  give item storybook 5 with lessons
 
 event level_19_due once
   when year 2
@@ -63,7 +63,7 @@ event level_19_due once
 event level_19_lessons once
   when after level_19_due
   when level = 19
-  give item storybook 4 with lessons
+  give item storybook 5 with lessons
 
 event level_22_due once
   when year 3
@@ -72,7 +72,7 @@ event level_22_due once
 event level_22_lessons once
   when after level_22_due
   when level = 22
-  give item storybook 4 with lessons
+  give item storybook 5 with lessons
 
 event level_25_due once
   when year 3
@@ -81,7 +81,7 @@ event level_25_due once
 event level_25_lessons once
   when after level_25_due
   when level = 25
-  give item storybook 4 with lessons
+  give item storybook 5 with lessons
 
 event level_28_due once
   when year 3
@@ -90,7 +90,7 @@ event level_28_due once
 event level_28_lessons once
   when after level_28_due
   when level = 28
-  give item storybook 4 with lessons
+  give item storybook 5 with lessons
 
 event level_31_due once
   when year 3
@@ -99,7 +99,7 @@ event level_31_due once
 event level_31_lessons once
   when after level_31_due
   when level = 31
-  give item storybook 4 with lessons
+  give item storybook 5 with lessons
 
 event level_33_due once
   when year 4
@@ -108,7 +108,7 @@ event level_33_due once
 event level_33_lessons once
   when after level_33_due
   when level = 33
-  give item storybook 3 with lessons
+  give item storybook 5 with lessons
 
 event level_36_due once
   when year 4
