@@ -16,10 +16,12 @@ constexpr int kChangeGear = 2;  // the row of a member's menu
 constexpr int kCompanionsAPage = 5;
 
 int WorthOf(const Equip& piece) {
-  // In hard mode skills grow with wisdom, and pass through armour.
+  // In hard mode skills grow with wisdom, and pass through armour. They decide most fights there
+  // for as long as the MP last.
   const bool hard = IsOpen(Player::FLAG_HARD_MODE);
   return 8 * piece.GetParam(Equip::PARAM_ATK) + (hard ? 3 : 5) * piece.GetParam(Equip::PARAM_DEF) +
-         (hard ? 12 : 1) * piece.GetParam(Equip::PARAM_WISE) + piece.GetParam(Equip::PARAM_HP) +
+         (hard ? 12 : 1) * piece.GetParam(Equip::PARAM_WISE) +
+         (hard ? 5 : 0) * piece.GetParam(Equip::PARAM_MP) + piece.GetParam(Equip::PARAM_HP) +
          piece.GetParam(Equip::PARAM_SPD);
 }
 
