@@ -90,6 +90,12 @@ void ReportChange(bool now, bool& before, std::optional<bool>& news) {
   news = news ? std::nullopt : std::optional(now);
 }
 
+/// Only a minimised window may be restored: a maximised one would shrink.
+void BringForward() {
+  if (SDL_GetWindowFlags(state.window) & SDL_WINDOW_MINIMIZED) SDL_RestoreWindow(state.window);
+  SDL_RaiseWindow(state.window);
+}
+
 void TakeWindowEvent(const SDL_WindowEvent& event) {
   switch (event.event) {
     case SDL_WINDOWEVENT_FOCUS_GAINED:
@@ -111,7 +117,7 @@ void TakeWindowEvent(const SDL_WindowEvent& event) {
       break;
     case SDL_WINDOWEVENT_CLOSE:
       state.news.close_requested = true;
-      SDL_RaiseWindow(state.window);  // the question has to be seen
+      BringForward();  // the question has to be seen
       break;
     case SDL_WINDOWEVENT_SIZE_CHANGED:
     case SDL_WINDOWEVENT_EXPOSED:
