@@ -118,6 +118,7 @@ class FormManagerBase : public FormStack {
   void ProcessEvent(const AppEvent& evt) final;
   virtual void OnProcessEvent(const AppEvent& /*evt*/) {}
   void ProcessBackKey(bool terminate = true) final;
+  /// Asks whether to end the program, and waits for the answer.
   virtual bool DoTerminationDialog();
   void ShowTerminationDialog();
   bool CheckShowTerminationDialog() const { return showTerminationDialog_; }
@@ -133,6 +134,8 @@ class FormManagerBase : public FormStack {
 
  protected:
   FormManagerBase();
+  /// The termination dialog with a question of the game's own.
+  static bool AskInBox(std::u16string_view question);
 
  private:
   class CurrentFormScope;

@@ -71,8 +71,12 @@ bool FormManagerBase::AskForTermination() {
 }
 
 bool FormManagerBase::DoTerminationDialog() {
+  return AskInBox(kQuestion);
+}
+
+bool FormManagerBase::AskInBox(std::u16string_view question) {
   Dialog dialog(Dialog::DIALOG_YESNO, kTitle);
-  dialog.SetText(kQuestion);
+  dialog.SetText(question);
   dialog.StartOnNo();  // a key pressed once too often must not end the game
   return dialog.ShowSelection() == Dialog::BUTTON_YES;
 }

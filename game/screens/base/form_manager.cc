@@ -1,7 +1,9 @@
 #include "game/screens/base/form_manager.h"
 
+#include "game/screens/base/number_texts.h"
 #include "game/screens/base/print_form.h"
 #include "game/screens/sub/sub_form.h"
+#include "game/screens/sub/texts.h"
 #include "game/state/app_data.h"
 #include "javalib/jsystem.h"
 
@@ -9,6 +11,14 @@ namespace game {
 namespace {
 
 std::unique_ptr<FormManager> instance;
+
+std::u16string DescribeLastSave() {
+  const auto& save = AppData::GetInstance().GetLastSave();
+  if (!save) return Phrase(u"まだセーブしていません");
+  const auto [year, month, clock] = AppData::SplitSaveTime(save->time);
+  return Phrase(u"<0>年<1>月 <2>:<3>に戻ります", year, month, Format(clock / 100, 2, u'0'),
+                Format(clock % 100, 2, u'0'));
+}
 
 }  // namespace
 
@@ -51,6 +61,22 @@ void FormManager::PreDraw() {
 
 void FormManager::Drawn() {
   PrintForm::drawMSec_ = JSystem::CurrentTimeMillis() - beginDrawTime_;
+}
+
+bool FormManager::DoTerminationDialog() {
+  return AskInBox(MakeQuitQuestion());
+}
+
+std::u16string FormManager::MakeQuitQuestion() const {
+  const std::u16string question = Phrase(u"ゲームを終了します");
+  return IsGameUnsaved() ? question + u"\n" + DescribeLastSave() : question;
+}
+
+bool FormManager::IsGameUnsaved() const {
+  AppData& app = AppData::GetInstance();
+  const FormBase* screen = GetDownForm();
+  if (screen == app.frmBattle_.get()) return true;  // no save holds a fight on the screen
+  return screen == app.frmGame_.get() && app.HasUnsavedChanges();
 }
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <string>
 
 #include "framework/forms/manager/form_manager_base.h"
 #include "game/util/framework.h"
@@ -20,10 +21,14 @@ class FormManager : public FormManagerBase {
   void Updated() override;
   void PreDraw() override;
   void Drawn() override;
+  bool DoTerminationDialog() override;
+  /// Whether to end the game, and what that loses.
+  std::u16string MakeQuitQuestion() const;
 
  private:
   FormManager();
   void PauseBetweenSpeakers();
+  bool IsGameUnsaved() const;
 
   std::optional<int> lastSpeaker_;  // of the talk that was on top at the last update
   int64_t beginUpdateTime_ = 0, beginDrawTime_ = 0;

@@ -64,7 +64,7 @@ void GameSave::OnSaveGameBegin(bool automatic) {
 }
 
 void GameSave::OnSaveGame(bool automatic) {
-  const Bytes record = WriteGame();
+  Bytes record = WriteGame();
   saveLine_ = kRecord;
   RecordStore::WriteRecord(AppData::RS_SYSTEM, AppData::GameRecord(currentSaveSlot_, automatic),
                            record);
@@ -76,6 +76,8 @@ void GameSave::OnSaveGame(bool automatic) {
       MakeBlock([&app](OutputStream& os) { WriteCaptures(os, app.enemyList_); });
   app.ListSlot(currentSaveSlot_, automatic);
   app.SaveSystem();
+  // The manual record comes second, so both hold this game now.
+  if (!automatic) lastSave_ = {GetSaveTime(), std::move(record)};
 }
 
 Bytes GameSave::WriteGame() {
@@ -94,6 +96,10 @@ Bytes GameSave::WriteGame() {
   record.bins[AppData::SAVEB_VELMO_SERVICE] = Services::Get().WriteGame();
   record.bins[AppData::SAVEB_RESERVED_COUNT] = Bytes{0, 0};
   return record.ToByteArray();
+}
+
+bool GameSave::HasUnsavedChanges() {
+  return save_ && (!lastSave_ || WriteGame() != lastSave_->record);
 }
 
 void GameSave::AutoSave() {

@@ -52,6 +52,15 @@ class GameSave {
   void AutoSave();
   /// The bytes that `SaveGame` would store.
   Bytes WriteGame();
+  /// The game as it was last saved or loaded, to which it goes back when the program ends.
+  struct LastSave {
+    int time = 0;  // as `GetSaveTime`
+    Bytes record;
+  };
+  /// None in a new game. The list of the slots may still show the one that this will replace.
+  const std::optional<LastSave>& GetLastSave() const { return lastSave_; }
+  /// The clock can't tell: it stands still while a fight or a window changes the game.
+  bool HasUnsavedChanges();
 
   /// Year, month, hour and tens of minutes as the digits YYMMHHM0.
   int GetSaveTime() const;
@@ -88,6 +97,7 @@ class GameSave {
 
   /// Year and month, as `GetSaveTime` begins; none since an automatic save has succeeded.
   std::optional<int> toldOfFailureIn_;
+  std::optional<LastSave> lastSave_;
 };
 
 }  // namespace game

@@ -102,6 +102,7 @@ void GameSave::DropGame() {
   player_.reset();
   worldMap_.reset();
   save_.reset();
+  lastSave_.reset();
 }
 
 void GameSave::InitGameData() {
@@ -140,9 +141,10 @@ void GameSave::NewGame(int slot, std::shared_ptr<Enemy> firstFriend, std::u16str
 void GameSave::LoadGame(int slot, bool automatic) {
   ChooseSlot(AppData::GetInstance(), slot);
   WholeOrNone(*this, [&] {
-    const Bytes record =
+    Bytes record =
         RecordStore::ReadRecord(AppData::RS_SYSTEM, AppData::GameRecord(slot, automatic));
     Services::Get().LoadGame(ReadGame(record));
+    lastSave_ = {GetSaveTime(), std::move(record)};
   });
 }
 

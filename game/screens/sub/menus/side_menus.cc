@@ -67,7 +67,7 @@ class SystemMenu : public SideMenu {
     if (id == MENU_CONFIG) LeaveFor(CreateSettings());
     if (id == MENU_TUTORIAL) LeaveFor(CreateManual());
     if (id == MENU_TITLE) Confirm(u"ゲームを終了して\nタイトルへ戻ります", GoToTitle, SubForm::kNo);
-    if (id == MENU_EXIT) Confirm(u"ゲームを終了します", Quit, SubForm::kNo);
+    if (id == MENU_EXIT) Confirm(FormManager::GetInstance().MakeQuitQuestion(), Quit, SubForm::kNo);
   }
 
   void Idle() override {

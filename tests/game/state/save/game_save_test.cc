@@ -164,6 +164,38 @@ TEST_F(GameSaveTest, AFailedWriteLeavesTheOldSaveAndTheListAsTheyWere) {
   EXPECT_EQ(app.SystemInt(AppData::SYSSAVEI_SAVE1_DATE), 1'04'0700);
 }
 
+TEST_F(GameSaveTest, WhatHasChangedSinceTheLastSaveIsKnownWithoutTheClock) {
+  const auto lastSave = [this] {
+    return app.GetLastSave() ? std::optional(app.GetLastSave()->time) : std::nullopt;
+  };
+  EXPECT_TRUE(app.HasUnsavedChanges());
+  EXPECT_EQ(lastSave(), std::nullopt);
+
+  app.AutoSave();
+  EXPECT_FALSE(app.HasUnsavedChanges());
+  EXPECT_EQ(lastSave(), 1'04'0700);
+
+  app.consList_[1].Add(1);
+  EXPECT_TRUE(app.HasUnsavedChanges());
+  app.GameInt(AppData::SAVEI_YEAR) = 2;
+  {
+    const FullDisk disk(kRoomForTheSystemSaveOnly);
+    EXPECT_THROW(app.SaveGame(false), Exception);
+  }
+  EXPECT_TRUE(app.HasUnsavedChanges());
+  EXPECT_EQ(lastSave(), 1'04'0700);
+
+  app.SaveGame(true);
+  EXPECT_EQ(lastSave(), 1'04'0700) << "the manual record is still the old one";
+  app.LoadGame(0, true);
+  EXPECT_FALSE(app.HasUnsavedChanges());
+  EXPECT_EQ(lastSave(), 2'04'0700);
+
+  NewGame();
+  EXPECT_TRUE(app.HasUnsavedChanges());
+  EXPECT_EQ(lastSave(), std::nullopt) << "though the slot still lists the old game";
+}
+
 TEST_F(GameSaveTest, OfFailingAutomaticSavesThePlayerIsToldOnceAMonth) {
   const auto failTwice = [this] {
     const FullDisk disk(kRoomForTheSystemSaveOnly);
