@@ -112,7 +112,7 @@ event equal_master_param
   tansy: その師匠なら もうおるぞ。 | That master is with us already.
 
 event set_dojo
-  tansy: <0>が道場に入った。<br>となりの牧場の者が通うぞ。 | <0> has taken the dojo. Those who live next door will come to train.
+  tansy: <0>が道場に入った。<br>となりの牧場で 仕事のある者が通うぞ。 | <0> has taken the dojo. Those next door who have work will come to train.
 
 # Building and research
 
