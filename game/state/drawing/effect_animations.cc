@@ -2,11 +2,12 @@
 
 #include <algorithm>
 
-#include "framework/graphics/graphics.h"
+#include "framework/graphics/drawing_scopes.h"
 #include "framework/resources/seb/seb.h"
 #include "game/numbers/world_animations.h"
 #include "game/state/app_data.h"
 #include "game/state/my_config.h"
+#include "game/util/render_queues.h"
 #include "game/util/sprite_pieces.h"
 
 namespace game {
@@ -101,6 +102,8 @@ void EffectAnimations::DrawLight(Graphics& g, int x, int y, int strength, int si
     int color, radius;
   };
   if (!AppData::CheckQuality()) return;
+  const StateScope state(g);
+  g.PushRenderQueue(kLightQueue);
   g.SetRenderMode(Graphics::OP_ADD, std::clamp(strength, 0, 255), 255);
   for (const Disc disc :
        {Disc{Opaque(20, 12, 8), 30}, Disc{Opaque(100, 32, 24), 14}, Disc{Opaque(124, 48, 32), 8}}) {

@@ -1,10 +1,11 @@
 #include <algorithm>
 
-#include "framework/graphics/graphics.h"
+#include "framework/graphics/drawing_scopes.h"
 #include "framework/resources/seb/seb.h"
 #include "game/data/chip_model.h"
 #include "game/numbers/rows.h"
 #include "game/state/app_data.h"
+#include "game/util/render_queues.h"
 #include "game/util/sprite_pieces.h"
 #include "game/world/animations.h"
 #include "game/world/map/map.h"
@@ -64,6 +65,8 @@ bool ShinesInto(const Rect& view, const Rect& core) {
 void Map::DrawLight(Graphics& g, int ofX, int ofY) const {
   if (AppData::GetTimeZone() == AppData::TIME_ZONE_DAY_TIME || !AppData::CheckQuality()) return;
   g.SetRenderMode();
+  const StateScope state(g);
+  g.PushRenderQueue(kLightQueue);
   for (const MapChip* chip : lightChip_) {
     if (chip->IsUnknown() || chip->IsBuildingSite()) continue;
     const bool fire = chip->GetModelID() == row::chips::CAMP_FIRE;

@@ -7,6 +7,7 @@
 #include "game/screens/main/game_scene.h"
 #include "game/screens/main/picture/map_pictures.h"
 #include "game/screens/sub/widgets.h"
+#include "game/util/render_queues.h"
 #include "host/base/failures.h"
 
 namespace game {
@@ -87,6 +88,7 @@ void MapLayers::DrawIsland(Graphics& g) {
   const StateScope state(g);
   try {
     DrawLandAndPeople(g, scene_, sky_);
+    g.PushRenderQueue(kFrontQueue);
     g.PushClip();
     const Rect view = UnzoomedView(scene_.camera);
     g.SetClip(view.X, view.Y, view.Width, view.Height);

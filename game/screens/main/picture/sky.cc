@@ -11,6 +11,7 @@
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/widgets.h"
 #include "game/state/app_data.h"
+#include "game/util/render_queues.h"
 #include "game/util/sprite_pieces.h"
 
 namespace game {
@@ -26,6 +27,7 @@ void DrawVeil(Graphics& g, const Seb& veils, Veil veil, int alpha, int shift, in
   const int height = std::max(part.H(), ViewHeight() * 100 / scale + MapCamera::VIEW_Y);
   const paint::Opacity thin(g, alpha);
   const StateScope state(g);
+  g.PushRenderQueue(kSkyQueue);
   g.PushImageExpand(0);  // tiles that overlap would show as darker lines
   for (int x = shift > 0 ? shift - part.W() : 0; x < width; x += part.W()) {
     g.DrawScaledImage(veils.GetImage(part.TexId()), x + part.X(), part.Y(), part.W(), height,

@@ -72,7 +72,7 @@ TEST_F(PictureTest, LampsAndCampFiresGlowAtNight) {
     const Rgba unlit = Snapshot().MeanOf(around);
     player().UpdataMapInfo();  // which lists the lights
     Look("light_" + std::to_string(model));
-    EXPECT_GT(Snapshot().MeanOf(around).r, unlit.r + 12) << model;
+    EXPECT_GT(Snapshot().MeanOf(around).r, unlit.r + 35) << model;
   }
 }
 
