@@ -1,10 +1,12 @@
 #include <algorithm>
 
+#include "framework/graphics/drawing_scopes.h"
 #include "game/data/enemy.h"
 #include "game/data/support/pictures.h"
 #include "game/numbers/interface_animations.h"
 #include "game/numbers/world_animations.h"
 #include "game/state/app_data.h"
+#include "game/util/render_queues.h"
 #include "game/util/sprite_pieces.h"
 
 namespace game {
@@ -82,10 +84,13 @@ void Painter::DrawBody(const Sprite& layer) {
   const Pose pose(layer);
   const MirrorScope mirror(g, pose.mirrored);
   if (pose.mirrored && scale > 1) x += layer.W();
-  if (look.flash) g.SetRenderMode(Graphics::OP_ADD, 255, 255);
+  const StateScope state(g);
+  if (look.flash) {
+    g.PushRenderQueue(kFlashQueue);
+    g.PushRenderMode(Graphics::OP_ADD, 255, 255);
+  }
   DrawScaled(monster.imgID_, layer, pose.v, x + scale * layer.X(),
              y + height + scale * (1 + layer.Y()));
-  if (look.flash) g.SetRenderMode();
 }
 
 void Painter::DrawEffect(const Sprite& layer) const {

@@ -17,6 +17,7 @@
 #include "game/state/app_data.h"
 #include "game/state/my_config.h"
 #include "game/ui/surface/game_view.h"
+#include "game/util/render_queues.h"
 #include "game/util/sprite_pieces.h"
 #include "game/world/search/search_course.h"
 
@@ -109,11 +110,16 @@ void StagePicture::DrawStage(Graphics& g) {
     DrawSkyGradient(g, {stage.X, stage.Y, stage.Width, space + kHorizon + 3});
     DrawScenery(g, corner, 255);
     if (AppData::CheckQuality()) GameForm::Current().DrawSky(g, 100);
+    g.PushRenderQueue(kStageVeilQueue);
     DrawStageFade(g, stage);
+    g.SetRenderQueue(kFrontQueue);
     DrawZSort(g, {});
     DrawRepeat(g, resNear_.get(), scene_.opening.nearPos_, TOP_HEIGHT + kStageHeight);
+    g.SetRenderQueue(kFlashQueue);
     DrawFlash(g, stage);
   }
+  const StateScope state(g);
+  g.PushRenderQueue(kFrontQueue);
   const ActorPainter painter(g, scene_);
   for (const auto [side, index] : scene_.focusPoint_) {
     if (const Fighter* fighter = scene_.field.Find(side, index)) painter.DrawPointer(*fighter);

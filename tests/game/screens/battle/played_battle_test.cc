@@ -239,6 +239,25 @@ TEST_F(BattleTest, AJoinedBattleStaysInItsFrameBeforeThePanelsAreIn) {
   EXPECT_EQ(Brightness(first.At({edge + 10, 100})), 0);
 }
 
+TEST_F(BattleTest, AtNightASkillDarkensTheStageAndWhoeverItHitsFlashesWhite) {
+  SetClock(23);
+  StartLongBattle();
+  const Spot feet = Foe(0).GetSpot();
+  const auto brightnessOf = [corner = FrameCorner()](Rect area) {
+    const Snapshot now;
+    return Brightness(now.MeanOf({corner.x + area.X, corner.y + area.Y, area.Width, area.Height}));
+  };
+  const Rect body(feet.x - 4, feet.y - 12, 8, 8), sky(100, TOP_HEIGHT + 20, 40, 4);
+  const int lit = brightnessOf(sky), plain = brightnessOf(body);
+
+  StageFade& veil = Scene().field.stageFade_;
+  veil.SetStageFade(StageFade::STAGE_FADE_OUT);
+  for (int frame = 0; frame < StageFade::FADE_MAX_FRAME; ++frame) veil.UpdataStageFade();
+  EXPECT_NEAR(brightnessOf(sky), lit / 2, 3);
+  Foe(0).model_->SetFlash(true);
+  EXPECT_GT(brightnessOf(body), plain);
+}
+
 TEST_F(BattleTest, ABackgroundWinPaysOutInAWindowOverTheMap) {
   const Enemy& first = *player().GetForce()[0];
   const int before = first.exp_;
