@@ -8,7 +8,7 @@ enum RenderQueue : int {
   kSceneQueue,      // all that asks for no other
   kSkyQueue,        // the veils of dusk and of night
   kStageVeilQueue,  // the dark that a skill spreads over its stage
-  kLightQueue,      // lamps and fires
+  kLightQueue,      // lamps, fires, and the land that the player points at
   kFrontQueue,      // what no veil darkens
   kFlashQueue,      // the white of whoever is hit, and of a whole stage
 };

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "framework/graphics/graphics.h"
+#include "framework/graphics/drawing_scopes.h"
 #include "framework/resources/resource_manager.h"
 #include "game/data/character.h"
 #include "game/data/chip_model.h"
@@ -12,6 +12,7 @@
 #include "game/numbers/interface_animations.h"
 #include "game/numbers/world_animations.h"
 #include "game/state/app_data.h"
+#include "game/util/render_queues.h"
 #include "game/util/sprite_pieces.h"
 
 namespace game {
@@ -52,6 +53,12 @@ void DrawAnimation(Graphics& g, AppData& app, const Object& o) {
   if (o.flag != 0) g.PushRenderMode(Graphics::OP_ADD, 255 - o.flag, o.flag);
   (app.*archive)->DrawSeb(g, o.x, o.y, o.seb, o.frame);
   if (o.flag != 0) g.PopRenderMode();
+}
+
+void DrawGlow(Graphics& g, AppData& app, const Object& o) {
+  const StateScope state(g);
+  g.PushRenderQueue(kLightQueue);
+  DrawAnimation<&Archives::resGame_>(g, app, o);
 }
 
 void DrawEffect(Graphics& g, AppData& app, const Object& o) {
@@ -103,7 +110,8 @@ constexpr std::array<void (*)(Graphics&, AppData&, const Object&), DepthLists::G
              DrawChartVehicle,
              DrawIslandVehicle,
              DrawFog,
-             DrawCastaway};
+             DrawCastaway,
+             DrawGlow};
 
 bool HasDepthToCheck(const Object& o) {
   return o.type == DepthLists::GOBJTYPE_HUMAN || o.type == DepthLists::GOBJTYPE_MAPCHIP ||

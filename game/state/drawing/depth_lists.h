@@ -28,6 +28,7 @@ class DepthLists {
     GOBJTYPE_MAIN_VEHICLE,  // and on an island
     GOBJTYPE_FOG,           // over a cell of height `frame`
     GOBJTYPE_CASTAWAY,      // character `id`
+    GOBJTYPE_GLOW,          // as `GOBJTYPE_GAME`, but no night darkens it
     GOBJTYPE_END,
   };
   static constexpr int GOBJTYPEBITS_ALL = 0x0FFFFFFF, GOBJTYPEBITS_2D = 1;

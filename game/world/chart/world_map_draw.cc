@@ -80,7 +80,7 @@ void EnterIfStanding(const WorldChip& chip, Pixel at) {
 void EnterGlow(const WorldChip& chip, Pixel at) {
   const int seb = chip.areaParent_ ? anim::game::ISLAND_GATE : anim::game::ISLAND_GLOW;
   const int frame = GetSeb(*AppData::GetInstance().resGame_, seb).GetCurFrame();
-  Enter(chip, at, kGlowDepth, AppData::GOBJTYPE_GAME, 0, seb, frame);
+  Enter(chip, at, kGlowDepth, AppData::GOBJTYPE_GLOW, 0, seb, frame);
 }
 
 }  // namespace

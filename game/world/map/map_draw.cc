@@ -26,7 +26,7 @@ struct Picture {
 
   void Draw(Graphics& g, Pixel at) const {
     AppData& app = AppData::GetInstance();
-    (archive == AppData::GOBJTYPE_GAME ? app.resGame_ : app.resChip_)
+    (archive == AppData::GOBJTYPE_MAPCHIP ? app.resChip_ : app.resGame_)
         ->DrawSeb(g, at.x, at.y, seb, frame);
   }
 };
@@ -66,8 +66,8 @@ Picture Unexplored(const MapChip& chip) {
 
 Picture Glow(const MapChip& chip) {
   const int seb = chip.areaParent_ ? anim::game::AREA_GATE : anim::game::AREA_GLOW;
-  return OfGame(seb, GetSeb(*AppData::GetInstance().resGame_, seb).GetCurFrame(),
-                chip.GetModelID());
+  return {AppData::GOBJTYPE_GLOW, chip.GetModelID(), seb,
+          GetSeb(*AppData::GetInstance().resGame_, seb).GetCurFrame()};
 }
 
 bool Is(const MapChip& chip, int type) {
