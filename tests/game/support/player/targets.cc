@@ -118,7 +118,7 @@ void AddChoices(Targets& targets, const GameRecord& record) {
                          record.months.at(month - 1).skillWorth, kLeastWorth, kNever);
   }
   // By then research has sold them all.
-  targets.emplace_back("% of food by the dearest field", record.months.at(35).fieldWorth, 100,
+  targets.emplace_back("% of food by the dearest field", record.months.at(35).fieldWorth, 115,
                        kNever);
 }
 
