@@ -1,6 +1,6 @@
 # Lessons by post, for a party that falls behind. Each comes if a companion is at its level on or
 # after its date, when a diligent party is two levels further. So a quick party sees few of them, a
-# slow one all, and a recruit some on its way up. Terms know only the present month, hence the pairs.
+# slow one most, and a recruit some on its way up. Terms know only the present month, hence the pairs.
 
 event level_6_due once
   when year 1
