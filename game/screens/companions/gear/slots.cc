@@ -26,6 +26,8 @@ int DrawSlotsOf(Graphics& g, const Equip& piece, int x, int y) {
 }  // namespace
 
 void DrawEquipSlot(Graphics& g, const Enemy& enemy, int x, int y, int changeIndex) {
+  // Gear may take more slots by now than when it was put on.
+  const paint::Clip owned(g, {x, y, kPitch * enemy.equipMax_, kPitch});
   for (int position = 0; position < std::ssize(enemy.GetEquip()); ++position) {
     if (position != changeIndex) x = DrawSlotsOf(g, *enemy.GetEquip(position), x, y);
   }

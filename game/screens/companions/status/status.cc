@@ -55,6 +55,7 @@ class Status : public SheetScreen {
       Act();
     } else if (SoftKey(AppData::SOFT_HAZUSU)) {
       Shown().RemoveEquip(gearRow_);
+      gearRow_ = std::min(gearRow_, CountGearRows() - 1);  // what is left may still fill all slots
     } else if (SoftKey(AppData::SOFT_SYOUSAI)) {
       Push(CreateSkillList());
     } else if (Back()) {

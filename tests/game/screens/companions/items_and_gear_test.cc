@@ -1,7 +1,9 @@
 #include "game/data/consumables.h"
 #include "game/data/equip.h"
 #include "game/island/player/item_use.h"
+#include "game/screens/sub/widgets.h"
 #include "tests/game/screens/companions/companion_test.h"
+#include "tests/game/support/snapshot.h"
 
 namespace game {
 namespace {
@@ -88,6 +90,27 @@ TEST_F(GearTest, AWeaponCanReplaceAWeaponButNotJoinIt) {
   EXPECT_EQ(ladle_.GetNum(), 0) << "the cursor is back on the row for adding";
   Play("ua");
   EXPECT_EQ(ladle_.GetNum(), 1);
+}
+
+TEST_F(GearTest, APieceThatHasOutgrownItsSlotsStaysInsideThemUntilItIsTakenOff) {
+  Equip& hat = app().equipList_[2];
+  hat.type_ = Equip::TYPE_ACCESSORIES;
+  hat.slot_ = 1;
+  First().equip_ = {stick_.id_, hat.id_};
+  Open(CreateEnemyState({0}, 0, false, ENEMY_STATE_PAGE_EQUIP));
+  const Pixel window{(ViewWidth() - kWindowWidth) / 2,
+                     (ViewHeight() - kWindowHeight) / 2 + WindowOffsetY()};
+  const Pixel besideLastSlot = window + Pixel{160, 31};
+  const host::Rgba paper = Snapshot().At(besideLastSlot);
+  stick_.slot_ = 2;
+  EXPECT_EQ(Snapshot().At(besideLastSlot), paper);
+
+  Play("a");
+  EXPECT_EQ(First().GetEquip(), std::vector{stick_.id_});
+  Play("a");
+  EXPECT_EQ(First().GetEquip(), std::vector<int>()) << "the cursor has moved to what is left";
+  Play("s.s.s.");
+  EXPECT_EQ(First().GetEquip(), std::vector{stick_.id_});
 }
 
 TEST_F(GearTest, NothingChangesInABattle) {
