@@ -58,7 +58,8 @@ void Equip::NewGame() {
 void Equip::ListFields(Fields& fields) {
   fields.Flag(new_, find_).Byte(num_).Flag(compOk_).Byte(strengthen_);
   fields.CheckRange("the stock of a piece of equipment", num_, 0, NUM_MAX);
-  fields.LowerToLast("the strengthening of a piece of equipment", strengthen_, 0, slot_);
+  // Steps that were paid for stay, though the table may offer fewer by now.
+  fields.LowerToLast("the strengthening of a piece of equipment", strengthen_, 0, Enemy::EQUIP_MAX);
 }
 
 void Equip::Add(int count) {

@@ -73,7 +73,7 @@ void ListLevel(Fields& fields, Survival& tool) {
 
 void ListStrengthening(Fields& fields, Equip& gear) {
   fields.Byte(gear.strengthen_)
-      .LowerToLast("the strengthening of gear", gear.strengthen_, 0, gear.slot_);
+      .LowerToLast("the strengthening of gear", gear.strengthen_, 0, Enemy::EQUIP_MAX);
 }
 
 template <typename Row>

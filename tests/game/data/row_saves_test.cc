@@ -122,13 +122,21 @@ Row LoadedFromRicherTable(Row row, const auto& enrich) {
   return row;
 }
 
+TEST_F(RowSaves, GearKeepsItsSmithingThoughItMayNotBeSmithedAsOftenNow) {
+  app.equipList_[0].slot_ = 3;
+  const Equip gear =
+      LoadedFromRicherTable(app.equipList_[0], [](Equip& gear) { gear.strengthen_ = 5; });
+  EXPECT_EQ(gear.strengthen_, 5);
+  EXPECT_FALSE(gear.IsStrengthen());
+}
+
 TEST_F(RowSaves, WhatATableHasNoLongerIsLoweredToItsLast) {
   const Survival tool =
       LoadedFromRicherTable(app.survivalList_[0], [](Survival& tool) { tool.lv_ = 50; });
   EXPECT_EQ(tool.lv_, std::ssize(tool.lvData_) - 1);
   const Equip gear =
       LoadedFromRicherTable(app.equipList_[0], [](Equip& gear) { gear.strengthen_ = 50; });
-  EXPECT_EQ(gear.strengthen_, gear.slot_);
+  EXPECT_EQ(gear.strengthen_, Enemy::EQUIP_MAX);
   const Island island = LoadedFromRicherTable(
       app.islandList_[1], [](Island& island) { island.investEnventStep_[0] = 50; });
   EXPECT_TRUE(island.IsInvestMax(0));

@@ -97,7 +97,7 @@ TEST_F(CarryOverTest, WhatTheTablesHaveNoLongerIsLoweredToTheirLast) {
   app.sysSave_.bins[10] = RawWriter().Counted(Raw(app.equipList_.size(), 100)).bytes;
   NewGame(true);
   EXPECT_EQ(app.survivalList_[tool_].lv_, std::ssize(app.survivalList_[tool_].lvData_) - 1);
-  EXPECT_EQ(app.equipList_[1].strengthen_, app.equipList_[1].slot_);
+  EXPECT_EQ(app.equipList_[1].strengthen_, Enemy::EQUIP_MAX);
 }
 
 TEST_F(CarryOverTest, AGapInATableTakesAByteThatIsDropped) {
