@@ -111,8 +111,8 @@ void AddOutcome(Targets& targets, const GameRecord& record) {
 
 /// What the scripted player leaves alone by habit must stay worth choosing.
 void AddChoices(Targets& targets, const GameRecord& record) {
-  // Mostly about 110, but the next skill may be a level away.
-  constexpr int kLeastWorth = 65;
+  // Mostly about 120, but the next skill may be a level away.
+  constexpr int kLeastWorth = 80;
   for (const int month : {12, 24, 36, 48}) {
     targets.emplace_back(Printed("%% of a blow by skill, month %d", month),
                          record.months.at(month - 1).skillWorth, kLeastWorth, kNever);
