@@ -106,7 +106,8 @@ int Enemy::GetParam(int type, bool withEquipment) const {
       type == PARAM_WISE
           ? std::min(defWise_ + addWise_ + GetPersonalityRatio(PERSONALITY_ADD_WISE), kWisdomMax)
           : defParam_.at(type) + addParam_.at(type);
-  return withEquipment ? own + GetEquipmentBonus(type) : own;
+  // Clumsy gear takes away no more than there is.
+  return withEquipment ? std::max(own + GetEquipmentBonus(type), 0) : own;
 }
 
 int Enemy::GetAddParam(int type) const {

@@ -117,6 +117,14 @@ TEST_F(Monsters, WearOneWeaponAndWhatTheirSlotsHold) {
   EXPECT_EQ(monster.GetParam(Enemy::PARAM_WISE), 99 + 5);
 }
 
+TEST_F(Monsters, ClumsyGearTakesAwayNoMoreThanThereIs) {
+  Enemy monster = Make(1);
+  Equip& broom = AddGear(Equip::TYPE_WEPON, 1);
+  broom.param_[Equip::PARAM_ATK] = -1 - monster.GetParam(Enemy::PARAM_ATK_MAX);
+  monster.Equip(&broom);
+  EXPECT_EQ(monster.GetParam(Enemy::PARAM_ATK_MAX), 0);
+}
+
 TEST_F(Monsters, TakingOffOneOfTwoRingsTakesTheSkillOfBothAndTheLifeOfOne) {
   Enemy monster = Make(1);
   monster.equipMax_ = 2;
