@@ -38,10 +38,10 @@ event return_island_check
 # Items and the party
 
 event not_use_item
-  woolsey: <0>は戦闘中に使う物です。 | Save the <0> for a fight. It's no use here.
+  woolsey: <0>は<br>戦闘中に使う物です。 | Save the <0> for a fight. It's no use here.
 
 event use_item
-  woolsey: <0>をだれに使いますか? | Who gets the <0>?
+  woolsey: <0>を<br>だれに使いますか? | Who gets the <0>?
 
 event wepon_over
   woolsey: 武器はひとつだけです。仲間一覧で 今の物をはずしてください。 | One weapon each, please. Take the old one off first, under Friends and Roster.
@@ -112,7 +112,7 @@ event equal_master_param
   tansy: その師匠なら もうおるぞ。 | That master is with us already.
 
 event set_dojo
-  tansy: <0>が道場に入った。<br>となりの牧場で 仕事のある者が通うぞ。 | <0> has taken the dojo. Those next door who have work will come to train.
+  tansy: <0>が道場へ。<br>となりの牧場で 仕事のある者が通うぞ。 | <0> has taken the dojo. Those next door who have work will come to train.
 
 # Building and research
 
@@ -126,7 +126,7 @@ event rebuild_start
   they: できあがりが楽しみ! | I can't wait to see it!
 
 event research_result
-  tobi: <0>の結果が出たよ。 | The results are in: <0>!
+  tobi: <0>の<br>結果が出たよ。 | The results are in: <0>!
 
 # The fanfare that comes next says it all.
 event research_result_true

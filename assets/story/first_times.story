@@ -98,7 +98,7 @@ event first_select_skill once
   woolsey: とくぎはMPを使います。属性の相性がいいと威力は2倍! | Skills cost MP. Against the right element, they hit twice as hard.
 
 event first_aura once
-  woolsey: <0>のオーラが満タン!<br>左下の「オーラ」で<br>しばらく強くなります。 | <0>'s aura is full! Press Aura at the bottom left, and for a few turns it will hit much harder.
+  woolsey: <0>のオーラが<br>満タン! 左下の「オーラ」で<br>しばらく強くなります。 | <0>'s aura is full! Press Aura at the bottom left, and for a few turns it will hit much harder.
 
 event first_friend_move once
   woolsey: 同じ属性の3体は息がぴったり。攻撃が強くなります。 | Three of one element get along famously, and all hit harder for it.
@@ -162,7 +162,7 @@ event first_guest_far once
   they: もう歩けない…。道があればなあ。 | I can't walk another step. Would a road be too much to ask?
 
 event first_shop_harvest once
-  woolsey: <0>さんが<1>に<br>収穫を届けました。<br>名物として売れます! | <0> has taken a harvest to the <1>. Guests pay extra for local produce!
+  woolsey: <0>さんの収穫が<br><1>に並び<br>名物として売れます! | <0> has taken a harvest to the <1>. Guests pay extra for local produce!
 
 event first_select_invest once
   woolsey: 投資金はヘリで運びます。着けば すぐ効き目が出ますよ。 | The money goes by helicopter, and gets to work as soon as it lands.

@@ -196,7 +196,9 @@ class TablesTest(unittest.TestCase):
             f"{ten} いいいいい。": f"{ten}<br>いいいいい。",
             f"{fourteen}。": f"{fourteen[1:]}<br>あ。",
             f"{ten} <co=0050C8>いいいいい</co>": f"{ten}<br><co=0050C8>いいいいい</co>",
-            f"{ten} <0>いいいいい": f"{ten} <0>いいいいい",  # nobody knows how long that gets
+            "<0>は帰っていきました。": "<0>は<br>帰っていきました。",  # room for the longest name
+            "今日から<0>先生じゃ。": "今日から<br><0>先生じゃ。",
+            "仲間はLv<0>まで育つよ。": "仲間はLv<0>まで育つよ。",
             fourteen * 2 + fourteen[1:] + "。": f"{fourteen}<br>{fourteen}<br>{fourteen[1:]}。",
             "ランタンを北の岬から流した場所": "ランタンを北の岬から流した<br>場所",
             "夜にしか出ないケモノもいますよ。": "夜にしか出ない<br>ケモノもいますよ。",

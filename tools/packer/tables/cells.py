@@ -98,7 +98,9 @@ class Bilingual:
             if not text:
                 raise Mistake(f"the {label} text is missing")
             try:
+                if language == "ja":
+                    text = ja = self.box.break_japanese(text)
                 self.box.check(text, language)
             except Mistake as mistake:
                 raise Mistake(f"the {label} text {mistake}") from None
-        return Text(self.box.break_japanese(ja), en)
+        return Text(ja, en)
