@@ -176,7 +176,7 @@ spot rescue_fortuna once
 event field_cleared once
   when cleared scarecrow_field
   fortuna: わたしに家をちょうだい。改築すれば<co=0050C8>紹介所</co>になるわ。初回はおごりよ。 | Give me a hut and rebuild it as my <co=0050C8>Agency</co>. The first introduction is on me.
-  give medals 5 with gifts
+  give medals 5 with medals
   reveal echo_quarry
 
 spot rescue_flint once

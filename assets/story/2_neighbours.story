@@ -572,7 +572,7 @@ event more_buildings
 
 event island_cleared
   woolsey: 島のエリアをすべて制覇! 局から特別手当です。 | That's every area on the island! The Office sends its compliments, and these.
-  give medals 5 with gifts
+  give medals 5 with medals
 
 # Tobi's late work. Each has an event of its own, so that a save which is past the deed gets it too.
 
