@@ -27,7 +27,7 @@ event area_select_main_all_dead
   woolsey: 戦える仲間がいません。休ませるか 入れかえてください。 | Nobody in the party is fit to go. Let them rest, or choose others.
 
 event area_select_under_cost
-  woolsey: <0>が足りません。<br>収穫を待つか<br>置き場をふやしましょう。 | There isn't enough <0> to set out. Wait for a harvest, or build a Larder to hold more.
+  woolsey: <0>が足りません。<br>収穫を待つか<br>置き場をふやしましょう。 | There isn't enough food to set out. Wait for a harvest, or build a Larder to hold more.
 
 event other_island_to_other_island
   woolsey: まず家へ。今いる島のエリアを選んで「家に帰る」です。 | Come home first. Click on any area of the island you're on, and choose Go home.
