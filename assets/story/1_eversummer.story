@@ -19,6 +19,7 @@ event hard_start once
   give gear frying_pan 1 with gift
   give item pocket_book 1 with gift
   give item giant_bean 3 with gifts
+  woolsey: フライパンは 探検の前に メニューの道具から 仲間に<co=0050C8>そうび</co>してください。 | Equip the pan before you set out. In the Menu, choose Bag and <co=0050C8>Gear</co>, then your companion.
 
 spot meadow_chest once
   shows chest 0
