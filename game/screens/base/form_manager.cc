@@ -16,7 +16,7 @@ std::u16string DescribeLastSave() {
   const auto& save = AppData::GetInstance().GetLastSave();
   if (!save) return Phrase(u"まだセーブしていません");
   const auto [year, month, clock] = AppData::SplitSaveTime(save->time);
-  return Phrase(u"<0>年<1>月 <2>:<3>に戻ります", year, month, Format(clock / 100, 2, u'0'),
+  return Phrase(u"前回のセーブ <0>年<1>月 <2>:<3>", year, month, Format(clock / 100, 2, u'0'),
                 Format(clock % 100, 2, u'0'));
 }
 

@@ -36,13 +36,13 @@ TEST(FormManagerTest, WhoQuitsIsToldWhatTheGameGoesBackTo) {
   game.Open(CreateSaveScreen());
   EXPECT_EQ(QuestionOf(game), bare) << "the game has just been saved";
   game.Play("s");
-  EXPECT_EQ(QuestionOf(game), bare + "\n1年4月 09:50に戻ります");
+  EXPECT_EQ(QuestionOf(game), bare + "\n前回のセーブ 1年4月 09:50");
 
   const Group& enemies = game.app().groupList_[0];
   ShowBattle(game.app().courseList_[0], enemies, 0);
   game.Step(2);
   for (const bool automatic : {true, false}) game.app().SaveGame(automatic);
-  EXPECT_EQ(QuestionOf(game), bare + "\n1年4月 09:50に戻ります") << "the fight is in no save";
+  EXPECT_EQ(QuestionOf(game), bare + "\n前回のセーブ 1年4月 09:50") << "the fight is in no save";
 }
 
 }  // namespace
