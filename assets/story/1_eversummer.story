@@ -278,5 +278,5 @@ event ending_low_score once
 
 event ending_talk_2 once
   woolsey: 任期はこれで終わりです。でも 帰れとは書いてありません。 | That's the end of your posting. But nothing here says that you have to leave.
-  woolsey: 引継データができました。ゼンボさんも作れますが 仲間がつけた物は入りません。 | Your bag is packed for a new game. Zembo can pack it again later, but without what companions wear.
+  woolsey: 引継データができました。仲間がつけた物は はずせば ゼンボさんが入れてくれます。 | Your bag is packed for a new game. Zembo can add what companions wear, once you take it off.
   woolsey: 私も残ります。<br>明日もよろしく <name>さん。 | I'm staying, at any rate. See you in the morning, <name>.
