@@ -130,6 +130,9 @@ FAULTS = {
     "break for good": cell("tool_levels", "hammer", life=""),
     "1 to 3 foes": cell("groups", "pebbits", members="pebbit 2, acornet 0-2"),
     "acted already": cell("skills", "yawn", power="1-3"),
+    "only one is announced": cell(
+        "skill_groups", "nurse", learns="1 patch_up, 1 yawn, 9 nurse, 9 up_you_get from rank 3"
+    ),
     "anything twice": cell("equipment", "stick", combined_with="stick 1"),
     "pier above it": paint("home", "ground", 19, 24, "~"),
     "lay rail": paint("home", "ground", 29, 5, "~"),

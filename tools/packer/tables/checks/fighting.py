@@ -1,4 +1,4 @@
-"""Groups of foes, items and gear."""
+"""Groups of foes, skills, items and gear."""
 
 from ..words import ITEM_TYPES
 
@@ -18,6 +18,13 @@ def nobody_is_held_for_the_rest_of_a_turn(world):
     for skill in world.skills:
         if skill.type in HOLDS_STILL and min(skill.power) < 2:
             yield skill.error("whoever has acted already wouldn't notice; let it last 2 turns")
+
+
+def each_new_skill_is_announced(world):
+    for group in world.skill_groups:
+        levels = [lesson.level for lesson in group.learns if lesson.level > 1]
+        for level in {level for level in levels if levels.count(level) > 1}:
+            yield group.error(f"of the skills at level {level} only one is announced; spread them")
 
 
 def items_are_used_where_they_work(world):
@@ -45,6 +52,7 @@ def recipes_can_be_paid(world):
 CHECKS = (
     groups_fit_the_field,
     nobody_is_held_for_the_rest_of_a_turn,
+    each_new_skill_is_announced,
     items_are_used_where_they_work,
     recipes_can_be_paid,
 )
