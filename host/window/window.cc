@@ -90,6 +90,7 @@ Area WindowState::PictureArea(float width, float height) const {
 }
 
 Vector2 WindowState::ToScreen(float x, float y) const {
+  if (!Screen::Target()) return {};  // the pointer may be told of before there is a picture
   int points_wide = 1, points_high = 1;
   SDL_GetWindowSize(window, &points_wide, &points_high);
   const auto width = static_cast<float>(Screen::Width());

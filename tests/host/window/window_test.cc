@@ -4,6 +4,7 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include <cmath>
 #include <memory>
 
 #include "host/base/exception.h"
@@ -98,6 +99,11 @@ TEST_F(WindowTest, F11AndAltEnterFillTheScreenAndEnterAloneDoesNot) {
   EXPECT_TRUE(press(SDLK_F11, KMOD_NONE));
   EXPECT_FALSE(press(SDLK_RETURN, KMOD_LALT));
   EXPECT_FALSE(press(SDLK_RETURN, KMOD_NONE));
+}
+
+TEST_F(WindowTest, ThePointerHasAPlaceBeforeThereIsAPicture) {
+  Tell({.motion = {.type = SDL_MOUSEMOTION, .x = 5, .y = 5}});
+  EXPECT_TRUE(std::isfinite(Input::MousePosition().x));
 }
 
 TEST_F(WindowTest, ALongWordOfTheInputMethodComesWhole) {
