@@ -18,7 +18,7 @@
 namespace velmo::loom {
 namespace {
 
-const CodeModule& FindModule(const std::string& name) {
+const CodeModule& FindModule(std::string_view name) {
   if (const CodeModule* module = CodeModule::Load(name)) return *module;
   throw InvalidOperationException(u"「" + host::ToUtf16(name) + u"」のDLLが見つかりません。");
 }
@@ -52,7 +52,7 @@ void ApplicationManager::Boot(std::string_view name, int argument, BootFlags fla
     state.flags = name.empty() ? flags | BootFlags::BackToRoot : flags;
     Offscreen::DisposeAll();
     if (name.empty() && IsRootApplication()) return;
-    const CodeModule& module = FindModule(std::string(name.empty() ? MAIN_MODULE : name));
+    const CodeModule& module = FindModule(name.empty() ? MAIN_MODULE : name);
     const TypeInfo& application = FindApplication(module);
     const CodeModule* hosted = name.empty() ? nullptr : &module;
     host::Program::Replace([hosted, &application]() -> std::unique_ptr<host::Component> {

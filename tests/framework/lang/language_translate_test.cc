@@ -98,7 +98,7 @@ TEST(TranslationCache, TellsDevicesAndArgumentsApart) {
   cache.Store(touch, SharedText(u"tap"), cache.Generation(), 0);
   EXPECT_FALSE(cache.Find(pad, 0));
   EXPECT_FALSE(cache.Find(filled, 0));
-  EXPECT_EQ(cache.Find(touch, 0), SharedText(u"tap"));
+  EXPECT_EQ(cache.Find(touch, 0).value(), u"tap");
 }
 
 TEST(TranslationCache, DropsATranslationThatBeganInAnotherLanguage) {
