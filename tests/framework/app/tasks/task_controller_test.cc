@@ -91,7 +91,7 @@ TEST_F(TaskControllerTest, TheCallbackMayRewriteTheScript) {
 
 TEST_F(TaskControllerTest, AScriptGoesOnAfterItWasSaved) {
   last_ = {{1, 9}, {2, 9}, {3, 9}};
-  controller_.Add(MakeTask(1)).Paint.emplace().SetArgs({7});
+  controller_.Add(MakeTask(1)).Paint = Task::PaintInfo().SetArgs({7});
   controller_.BeginChilds();
   controller_.Add(MakeTask(2));
   controller_.EndChilds();
