@@ -206,9 +206,9 @@ class TextLayout {
   // Typing
   int64_t pos_;  // in thousandths of a step
   int speed_;
-  int64_t beginTime_, timeOffset_;  // milliseconds; 0: not begun
-  int lastAppFrame_;                // -1 for none
-  int draw_ = 0;                    // times drawn, which animated pictographs count by
+  int64_t beginTime_, lastTime_, timeOffset_;  // milliseconds; 0: not begun
+  int lastAppFrame_;                           // -1 for none
+  int draw_ = 0;                               // times drawn, which animated pictographs count by
 };
 
 }  // namespace velmo::loom

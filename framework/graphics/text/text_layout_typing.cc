@@ -15,7 +15,9 @@ constexpr int kStepTime = 50;  // milliseconds; `speed_` is what is typed in it
 
 void TextLayout::Frame() {
   const int64_t now = JSystem::CurrentTimeMillis();
-  if (beginTime_ == 0) beginTime_ = now - kStepTime;  // the first letter shows at once
+  if (beginTime_ == 0) beginTime_ = now - kStepTime;   // the first letter shows at once
+  if (now < lastTime_) beginTime_ -= lastTime_ - now;  // the clock was set back
+  lastTime_ = now;
   // Updates that catch up within one frame type on, though the clock stands still.
   const int frame = RunState::TotalFrames();
   if (lastAppFrame_ == frame) timeOffset_ += kStepTime;
@@ -34,7 +36,7 @@ int64_t TextLayout::GetPosition(int64_t milliseconds) const {
 
 void TextLayout::Reset() {
   lastAppFrame_ = -1;
-  pos_ = beginTime_ = timeOffset_ = 0;
+  pos_ = beginTime_ = lastTime_ = timeOffset_ = 0;
 }
 
 void TextLayout::SetSpeed(int speed) {

@@ -53,6 +53,16 @@ TEST_F(TypingTest, GoesByItsSpeed) {
   EXPECT_EQ(layout_.GetSpeed(), 1500);
 }
 
+TEST_F(TypingTest, GoesOnWhenTheClockIsSetBack) {
+  layout_.SetColor(Graphics::WHITE);
+  layout_.SetText(u"aaaa");
+  for (const size_t letters : {1, 2, 3, 4, 4}) {
+    layout_.Frame();
+    EXPECT_EQ(Shown(), letters);
+    host::SteppedClock::Advance(-3'600'000);
+  }
+}
+
 TEST_F(TypingTest, FlushedTextsStayWholeAtSpeedsThatDivideUnevenly) {
   layout_.SetSpeed(1500);
   layout_.SetText(u"a<br>a");
