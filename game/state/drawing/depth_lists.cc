@@ -140,10 +140,12 @@ void DepthLists::Zsort(int zlist, bool quick) {
 }
 
 void DepthLists::DrawZSortObjects(Graphics& g, int zlist, int typeBits) {
+  constexpr float kRoomForLight = 16;  // which comes later, but lies behind the next object
   AppData& app = AppData::GetInstance();
+  float& currentDepth = g.GetMeshManager().CurrentDepth;
   const bool blending =
       g.GetRenderModeOperator() != Graphics::OP_REPL || g.GetRenderModeSrcRatio() != 255;
-  for (const GameObject& object : gameObjects_.at(zlist)) {
+  for (GameObject& object : gameObjects_.at(zlist)) {
     if (!AppData::CheckLength(kDrawers, object.type) || !(typeBits >> object.type & 1)) continue;
     if (blending && object.alpha != ALPHA_NORMAL) continue;
     if (object.alpha >= ALPHA_TRANSLUCENT) {
@@ -152,6 +154,8 @@ void DepthLists::DrawZSortObjects(Graphics& g, int zlist, int typeBits) {
       g.SetRenderMode(Graphics::OP_ADD, opacity, 255 - opacity);
     }
     kDrawers[object.type](g, app, object);
+    object.drawnDepth = currentDepth;
+    currentDepth -= kRoomForLight;
     if (checkDepths_ && HasDepthToCheck(object)) depthCheck_.push_back(object);
   }
 }

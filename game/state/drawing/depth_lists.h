@@ -44,6 +44,7 @@ class DepthLists {
     int flag = 0;              // a vehicle's height; a fog's opacity; how clear an animation is
     int layer = -1;            // its direction; how much of the ground is added to a fog
     int alpha = ALPHA_NORMAL;  // its rider
+    float drawnDepth = 0;      // where the drawing context has put it
   };
 
   void ClearZSortObjects();

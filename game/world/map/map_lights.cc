@@ -60,6 +60,17 @@ bool ShinesInto(const Rect& view, const Rect& core) {
       .Contains(core.X, core.Y);
 }
 
+/// The cell's entry in the depth list; none far outside of the view.
+const AppData::GameObject* FindDrawn(const MapChip& chip, Pixel offset) {
+  const Pixel at = offset + Pixel{chip.GetDrawX(), chip.GetDrawHeightY()};
+  const auto objects = AppData::GetInstance().GetZSortObjects(AppData::ZLIST_NORMAL);
+  const auto found = std::ranges::find_if(objects, [&](const AppData::GameObject& object) {
+    return object.type == AppData::GOBJTYPE_MAPCHIP && object.id == chip.GetModelID() &&
+           object.x == at.x && object.y == at.y;
+  });
+  return found == objects.end() ? nullptr : &*found;
+}
+
 }  // namespace
 
 void Map::DrawLight(Graphics& g, int ofX, int ofY) const {
@@ -77,6 +88,10 @@ void Map::DrawLight(Graphics& g, int ofX, int ofY) const {
     if (!IsMark(mark)) continue;
     const int x = chip->GetDrawX() + mark.X(), y = chip->GetDrawHeightY() + mark.Y();
     if (drawArea_ && !ShinesInto(*drawArea_, {x, y, mark.W(), mark.H()})) continue;
+    const AppData::GameObject* drawn = FindDrawn(*chip, {ofX, ofY});
+    if (!drawn) continue;
+    // Whatever stands in front hides it.
+    const ValueScope depth(g.GetMeshManager().CurrentDepth, drawn->drawnDepth);
     DrawGlow(g, {ofX + x, ofY + y, mark.W(), mark.H()}, /*rays=*/!fire);
   }
 }

@@ -76,6 +76,26 @@ TEST_F(PictureTest, LampsAndCampFiresGlowAtNight) {
   }
 }
 
+TEST_F(PictureTest, WhatStandsInFrontOfAFireHidesItsLight) {
+  SetClock(23);
+  Map& map = player().GetHomeMap();
+  MapChip& fire = FindRoomFor(app().chipModel_[row::chips::CAMP_FIRE]);
+  fire.PutBuilding(row::chips::CAMP_FIRE, true);
+  map.GetAryMapChip(fire.GetCell() + Cell{1, 1})
+      ->PutBuilding(FindModel(ChipModel::TYPE_HOME).id_, true);
+  player().UpdataMapInfo();
+  Camera().SetCursor(Map::GetCellCenter(fire.GetCell()));
+  Look("hidden_light");
+
+  const Pixel foot = Camera().MapToScreen(Map::GetCellCenter(fire.GetCell()));
+  const Rect behind(foot.x - 5, foot.y - 26, 10, 6), roof(foot.x - 5, foot.y - 8, 10, 12);
+  const Snapshot lit;
+  map.lightChip_.clear();
+  const Snapshot unlit;
+  EXPECT_GT(lit.MeanOf(behind).r, unlit.MeanOf(behind).r + 15);
+  EXPECT_EQ(lit.MeanOf(roof), unlit.MeanOf(roof));
+}
+
 TEST_F(PictureTest, AZoomIsAScaledCopyAboutTheMiddleWithoutSeams) {
   FillIsland();
   app().humans_[Human::TYPE_ENEMY].clear();  // balloons are not part of the layer
