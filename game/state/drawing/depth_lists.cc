@@ -66,10 +66,9 @@ void DrawEffect(Graphics& g, AppData& app, const Object& o) {
 }
 
 void DrawHarvestIcon(Graphics& g, AppData& app, const Object& o) {
-  constexpr int kIconsAModel = 1000;
   const SpritePiece icon(*app.resGame_, anim::game::HARVEST_ICONS, 0);
-  app.chipModel_[o.id / kIconsAModel].DrawHarvestIcon(g, o.id % kIconsAModel,
-                                                      o.x - icon.Width() / 2, o.y - icon.Height());
+  app.chipModel_[o.id / AppData::kIconsPerModel].DrawHarvestIcon(
+      g, o.id % AppData::kIconsPerModel, o.x - icon.Width() / 2, o.y - icon.Height());
 }
 
 void DrawHelicopter(Graphics& g, AppData& /*app*/, const Object& o) {

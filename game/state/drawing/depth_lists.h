@@ -21,7 +21,7 @@ class DepthLists {
     GOBJTYPE_GAME,
     GOBJTYPE_EFFECT,
     GOBJTYPE_ENEMY,         // as a person
-    GOBJTYPE_HARVEST_ICON,  // `id` is the chip model x 1000 + the icon
+    GOBJTYPE_HARVEST_ICON,  // `id` is the chip model x `kIconsPerModel` + the icon
     GOBJTYPE_WORLD_CHIP,
     GOBJTYPE_INVEST_HELI,
     GOBJTYPE_MAP_VEHICLE,   // vehicle model `id`, on the world map
@@ -35,6 +35,7 @@ class DepthLists {
   /// An `alpha` is `ALPHA_NORMAL`, or `ALPHA_TRANSLUCENT` plus an opacity from 0 to 255.
   static constexpr int ALPHA_NORMAL = 255, ALPHA_TRANSLUCENT = 1000;
   static constexpr int NO_RIDER = -1;
+  static constexpr int kIconsPerModel = 1000;
 
   struct GameObject {
     int type = 0, id = 0;

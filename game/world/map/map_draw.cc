@@ -18,7 +18,6 @@ constexpr int kLiftingFogDepth = 8, kGroundDepth = 9, kRiverBankDepth = 10, kFog
               kOverlayDepth = 14, kRailEndFogDepth = 75;
 constexpr int kEdgeDrop = 14;
 enum { kLowerLeftEdge, kLowerRightEdge };
-constexpr int kIconsPerModel = 1000;
 
 /// One frame of an animation of the chips' or the game's archive.
 struct Picture {
@@ -138,7 +137,7 @@ class StandingCell {
   }
 
   void EnterHarvestIcon() const {
-    const int icon = chip_.GetModelID() * kIconsPerModel + chip_.building_->harvestIcon_;
+    const int icon = chip_.GetModelID() * AppData::kIconsPerModel + chip_.building_->harvestIcon_;
     Enter({AppData::GOBJTYPE_HARVEST_ICON, icon, 0, 0}, kOverlayDepth, {Map::STEP_X, Map::STEP_Y});
   }
 
