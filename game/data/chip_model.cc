@@ -5,8 +5,8 @@
 #include <limits>
 
 #include "game/data/harvest.h"
-#include "game/data/support/draws.h"
 #include "game/data/support/pictures.h"
+#include "game/data/support/rolls.h"
 #include "game/data/support/table_line.h"
 #include "game/island/player.h"
 #include "game/numbers/interface_animations.h"
@@ -122,7 +122,7 @@ int ChipModel::GetHarvestReserve() const {
 int ChipModel::GetHarvest(int index) const {
   if (!AppData::CheckLength(harvest_, index)) return 0;
   const auto& yields = AppData::GetInstance().harvestList_[harvest_[index].harvest].script_;
-  return yields.size() < 2 ? 0 : DrawInOrder(yields);
+  return yields.size() < 2 ? 0 : RollInOrder(yields);
 }
 
 std::optional<std::array<int, 3>> ChipModel::GetHarvestList() const {

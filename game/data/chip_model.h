@@ -113,9 +113,9 @@ class ChipModel : public BaseData {
   static bool BitCheck(int flags, int bit) { return (flags & bit) != 0; }
   int Category() const { return menuTypeID_; }
 
-  /// Draws the entry of `harvest_` that the next harvest yields.
+  /// Rolls the entry of `harvest_` that the next harvest yields.
   int GetHarvestReserve() const;
-  /// Draws a row of the harvest that this entry of `harvest_` names.
+  /// Rolls a row of the harvest that this entry of `harvest_` names.
   int GetHarvest(int index) const;
   /// A typical yield of food, wood and ore, for display; none if nothing grows here.
   std::optional<std::array<int, 3>> GetHarvestList() const;

@@ -52,8 +52,8 @@ class Consumables : public BaseData {
   bool IsBuy() const { return shopRank_ >= 0 && price_ > 0; }
   int GetSalePrice() const;
 
-  /// Draws the strength of one use.
-  int GetEffectNum() const { return effectNum_.Draw(); }
+  /// Rolls the strength of one use.
+  int GetEffectNum() const { return effectNum_.Roll(); }
   int BattleUseTarget() const;
   std::optional<SkillEffect> GetBattleEffect() const;
 

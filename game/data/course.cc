@@ -1,7 +1,7 @@
 #include "game/data/course.h"
 
 #include "framework/resources/resource_manager.h"
-#include "game/data/support/draws.h"
+#include "game/data/support/rolls.h"
 #include "game/data/support/table_line.h"
 #include "game/state/app_data.h"
 #include "game/util/fields.h"
@@ -69,18 +69,18 @@ Course::Encounter Course::ChoiceEnemyGroupIndex() const {
     if (timed.timeZone == AppData::GetTimeZone()) candidates.push_back(timed);
   }
   if (candidates.empty()) ThrowNoSuchRow("group to meet on course", id_);
-  const TimedGroup& met = DrawByWeight(candidates);
+  const TimedGroup& met = RollByWeight(candidates);
   return {met.group, met.timeZone};
 }
 
 std::optional<Loot> Course::GetInfo(std::span<const LootRow> rows) {
   if (rows.empty()) return std::nullopt;
-  return GetInfo(DrawByWeight(rows));
+  return GetInfo(RollByWeight(rows));
 }
 
 std::optional<Loot> Course::GetInfo(const LootRow& row) {
   if (row.kind < Loot::POINT || row.kind > Loot::RESEARCH) return std::nullopt;
-  return Loot{row.kind, row.index, row.kind == Loot::POINT ? row.amount.Draw() : 0};
+  return Loot{row.kind, row.index, row.kind == Loot::POINT ? row.amount.Roll() : 0};
 }
 
 }  // namespace game

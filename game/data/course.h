@@ -59,7 +59,7 @@ class Course : public BaseData {
   float GetMoveSpeed() const { return 1.625f; }
   std::unique_ptr<ResourceManager> LoadResource() const;
 
-  // Draws by weight; there is no loot where the list is empty.
+  // Rolls by weight; there is no loot where the list is empty.
 
   Encounter ChoiceEnemyGroupIndex() const;
   std::optional<Loot> GetRockInfo() const { return GetInfo(getRock_); }

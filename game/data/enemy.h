@@ -117,7 +117,7 @@ class Enemy : public BaseData {
   std::shared_ptr<Enemy> GetInitEnemy(int level) const;
   /// A prize of the lottery; the species counts as met from then on.
   std::shared_ptr<Enemy> GetGachaEnemy(int level, int racialLevel);
-  /// Draws the racial level of a wild monster.
+  /// Rolls the racial level of a wild monster.
   static int GetRacialLv(int areaLevel);
 
   // An individual.

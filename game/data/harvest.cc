@@ -31,7 +31,7 @@ std::vector<Points> Harvest::GetHarvest(int row) const {
   const Yield& yield = script_.at(row);
   std::vector<Points> gains;
   for (int kind = 0; kind < Points::KINDS; ++kind) {
-    if (BitCheck(yield.flags, HARVEST_BIT_LIST[kind])) gains.push_back({kind, yield.amount.Draw()});
+    if (BitCheck(yield.flags, HARVEST_BIT_LIST[kind])) gains.push_back({kind, yield.amount.Roll()});
   }
   if (!gains.empty()) return gains;
   if (Config::DEBUG) Log::Info(u"getHarvest() err デフォルトを返します");

@@ -29,7 +29,7 @@ class Harvest : public BaseData {
   [[nodiscard]] static Harvest UnPack(std::u16string_view text);
   static bool BitCheck(int flags, int bit) { return (flags & bit) != 0; }
 
-  /// Draws the amounts of that row of `script_`; never empty.
+  /// Rolls the amounts of that row of `script_`; never empty.
   std::vector<Points> GetHarvest(int row) const;
   /// The most that each row gives of each of its kinds.
   std::vector<Points> GetHarvestInfo() const;

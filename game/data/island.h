@@ -92,9 +92,9 @@ class Island : public BaseData {
 
   std::vector<Character*> GetGuest() const;
   std::vector<Character*> GetFindGuest() const;
-  /// Draws how many a vehicle brings.
+  /// Rolls how many a vehicle brings.
   int GetVehicleGuestNum() const;
-  /// Draws how many sights a guest visits.
+  /// Rolls how many sights a guest visits.
   int GetGuestMoveCount() const;
   /// Starts its first vehicle of that kind, unless one runs already.
   void AddNewVehicle(int moveType) const;

@@ -8,7 +8,7 @@
 
 namespace game {
 
-int Range::Draw() const {
+int Range::Roll() const {
   return AppData::GetRand(low, high);
 }
 

@@ -13,8 +13,8 @@ class Fields;
 
 /// Both bounds belong to it.
 struct Range {
-  /// Draws from the game's generator.
-  int Draw() const;
+  /// Takes its chance from the game's generator.
+  int Roll() const;
   bool operator==(const Range&) const = default;
 
   int low = 0;

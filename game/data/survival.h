@@ -93,7 +93,7 @@ class Survival : public BaseData {
   Range GetHarvestAdd(int level) const { return GetMainEffect(level, HARVEST_ADD_HARVEST); }
   Range GetHarvestAdd() const { return GetHarvestAdd(lv_); }
   int GetHarvestSeb() const;
-  int GetSearchEffectValue() const { return GetLvData().searchEffect_.Draw(); }
+  int GetSearchEffectValue() const { return GetLvData().searchEffect_.Roll(); }
 
   void DrawIcon(Graphics& g, int x, int y) const;
 

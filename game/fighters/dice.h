@@ -8,7 +8,7 @@ namespace game {
 /// chosen throws.
 class Dice {
  public:
-  /// Those that draw from the game's generator.
+  /// Those that fall by the game's generator.
   static Dice& Game();
 
   virtual ~Dice() = default;

@@ -37,7 +37,7 @@ Fighter::Fighter(std::shared_ptr<Enemy> monster, char16_t letter, bool mayFlee)
       model_(std::move(monster)),
       nameNum_(letter),
       actionAI_(model_->Species().AIType_),
-      auraValue_(model_->Species().auraDef_.Draw()) {
+      auraValue_(model_->Species().auraDef_.Roll()) {
   TakeParams();
   NameWithLetter();
   model_->battleHP_ = paramNow_[PARAM_HP];

@@ -23,7 +23,7 @@ int HealthPercent(const Fighter& fighter) {
 }
 
 /// In percent. With an aura the ordinary throw is made all the same.
-int DrawVigour(const Fighter& attacker, Dice& dice) {
+int RollVigour(const Fighter& attacker, Dice& dice) {
   const int ordinary = dice.Between(90, 110);
   return attacker.IsAuraTime() ? dice.Between(150, 180) : ordinary;
 }
@@ -75,7 +75,7 @@ Difficulty CurrentDifficulty() {
 }
 
 int GetDamage(const Fighter& attacker, const Fighter& target, Dice& dice) {
-  const int power = attacker.GetNowParam(Fighter::PARAM_ATK) * DrawVigour(attacker, dice) / 100;
+  const int power = attacker.GetNowParam(Fighter::PARAM_ATK) * RollVigour(attacker, dice) / 100;
   return Land(attacker, target, {power, attacker.model_->GetAttackAttribute(), Guard(target)},
               dice);
 }
@@ -119,7 +119,7 @@ int SkillDamage(const Fighter& user, const Fighter& target, int strength, int at
                 Difficulty difficulty, Dice& dice) {
   const bool hard = difficulty == Difficulty::kHard;
   const int wisdom = Wisdom(user), level = user.model_->Lv_;
-  const int base = (strength + wisdom) * DrawVigour(user, dice) / 100;
+  const int base = (strength + wisdom) * RollVigour(user, dice) / 100;
   const int bonusPercent = hard ? (level + 3 * wisdom) * 2 : level;
   const int power = base + base * bonusPercent / 100;
   return Land(user, target, {power, attribute, hard ? 0 : Guard(target)}, dice);

@@ -26,7 +26,7 @@ int CriticalDamage(int damage, Dice& dice);
 int DamageKind(const Fighter& target, int attribute);
 int PoisonDamage(const Fighter& victim, Dice& dice);
 
-// Skills. `strength` is what was drawn from the skill's range.
+// Skills. `strength` is what was rolled in the skill's range.
 
 int SkillDamage(const Fighter& user, const Fighter& target, int strength, int attribute,
                 Difficulty difficulty, Dice& dice);

@@ -14,7 +14,7 @@
 namespace game {
 namespace {
 
-int DrawRawSlots(int rank, Dice& dice) {
+int RollRawSlots(int rank, Dice& dice) {
   const int luck = dice.UpToHundred();
   if (luck <= 4) return rank + 2;
   if (luck <= 14) return rank - 1;
@@ -33,7 +33,7 @@ int CorrectSlots(int slots, int rank, Dice& dice) {
 }
 
 /// In percent of its species' values.
-int DrawVitality(const Enemy& monster, const Course& course, int areaLevel, Dice& dice) {
+int RollVitality(const Enemy& monster, const Course& course, int areaLevel, Dice& dice) {
   int percent = 100 + monster.racialLv_ * dice.Between(10, 15);
   if (monster.attribute_ == course.attribute_) percent += dice.Between(10, 15);
   return percent + areaLevel / 2 + dice.Between(-10, 10);
@@ -66,13 +66,13 @@ std::shared_ptr<Enemy> MakeWildMonster(const Enemy& species, const Course& cours
   monster->battleGetExp_ = species.exp_;
   monster->racialLv_ = Enemy::GetRacialLv(areaLevel);
 
-  const int vitality = DrawVitality(*monster, course, areaLevel, dice);
+  const int vitality = RollVitality(*monster, course, areaLevel, dice);
   for (int& value : monster->defParam_) value = value * vitality / 100;
   monster->AdjustParam(level);
   monster->AdjustParam(FightingLevel(level, areaLevel));
   monster->LearnSkill(false);
   monster->SetAddParam(Enemy::PARAM_WISE, dice.Between(1, monster->racialLv_ * 2 + 2));
-  monster->equipMax_ = DrawEquipSlots(monster->racialLv_, dice);
+  monster->equipMax_ = RollEquipSlots(monster->racialLv_, dice);
   NoteMeeting(*monster, area);
   return monster;
 }
@@ -119,7 +119,7 @@ std::vector<int> LineUpEnemies(Battlefield& field, const Course& course) {
   std::vector<int> made;
   for (const Group::Member& member : field.group_->data_) {
     const Enemy& species = AppData::GetInstance().enemyList_[member.monster];
-    for (int left = member.count.Draw(); left > 0; --left) {
+    for (int left = member.count.Roll(); left > 0; --left) {
       const char16_t letter = GetEnemyNumbar(made, member.monster);
       field.Enemies().push_back(std::make_shared<Fighter>(
           MakeWildMonster(species, course, Dice::Game()), letter, !field.group_->eventGroup_));
@@ -133,8 +133,8 @@ char16_t LetterAfter(int earlier) {
   return static_cast<char16_t>(std::min<int>(u'A' + earlier, u'Z'));
 }
 
-int DrawEquipSlots(int racialLevel, Dice& dice) {
-  const int slots = CorrectSlots(DrawRawSlots(racialLevel, dice), racialLevel, dice);
+int RollEquipSlots(int racialLevel, Dice& dice) {
+  const int slots = CorrectSlots(RollRawSlots(racialLevel, dice), racialLevel, dice);
   return std::clamp(slots, 1, Enemy::EQUIP_MAX);
 }
 

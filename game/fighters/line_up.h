@@ -25,6 +25,6 @@ std::vector<int> LineUpEnemies(Battlefield& field, const Course& course);
 /// "A" for the first of a kind.
 char16_t LetterAfter(int earlier);
 /// How much gear a wild monster of this racial level can wear.
-int DrawEquipSlots(int racialLevel, Dice& dice);
+int RollEquipSlots(int racialLevel, Dice& dice);
 
 }  // namespace game

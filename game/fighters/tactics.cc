@@ -106,7 +106,7 @@ class Tactician {
   const std::vector<int> affordable_;
 };
 
-// Strengths are drawn anew for each comparison, so a food with a wide range has its chance.
+// Strengths are rolled anew for each comparison, so a food with a wide range has its chance.
 const Consumables* ChooseFood(auto suits, Dice& dice) {
   const Consumables* best = nullptr;
   for (const Consumables& food : AppData::GetInstance().consList_) {

@@ -50,7 +50,7 @@ void RollEncounter(Voyage& voyage) {
   const auto& table = IsVoyageByAir() ? island->skyEnemy_ : island->seaEnemy_;
   if (table.empty()) return;
 
-  const int group = DrawGroup(table);
+  const int group = RollGroup(table);
   Encounter& encounter = voyage.mapEnemy_.emplace_back(PlaceEncounter(voyage));
   encounter.group = group;
   encounter.leader = AppData::GetInstance().groupList_[group].GetGroupLeader();
@@ -83,7 +83,7 @@ int PanelLength(float voyageLength) {
   return std::isfinite(voyageLength) ? static_cast<int>(2 * voyageLength) : 0;
 }
 
-int DrawGroup(std::span<const GroupChance> table) {
+int RollGroup(std::span<const GroupChance> table) {
   while (true) {
     for (const GroupChance& row : table) {
       if (row.chance >= AppData::GetRandInt(101)) return row.group;

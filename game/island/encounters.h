@@ -20,7 +20,7 @@ int PanelLength(float voyageLength);
 void ProSailing();
 
 /// The table has a row that can win.
-int DrawGroup(std::span<const GroupChance> table);
+int RollGroup(std::span<const GroupChance> table);
 /// One tick. True when the monsters and the ship have met.
 bool Approach(Encounter& encounter, int shipX);
 

@@ -14,7 +14,7 @@ JRandom& Generator() {
   return generator;
 }
 
-int DrawBelow(int64_t count) {
+int RollBelow(int64_t count) {
   return static_cast<int>(Generator().NextInt() % count);
 }
 
@@ -31,16 +31,16 @@ void Chance::Randomize(int64_t seed) {
 int Chance::GetRand(int bound1, int bound2) {
   const auto [low, high] = std::minmax(bound1, bound2);
   if (low == high) return low;
-  if (low < 0) return low + DrawBelow(int64_t{high} - low + 1);
-  int drawn;
+  if (low < 0) return low + RollBelow(int64_t{high} - low + 1);
+  int rolled;
   do {
-    drawn = DrawBelow(int64_t{high} + 1);
-  } while (drawn < low);
-  return drawn;
+    rolled = RollBelow(int64_t{high} + 1);
+  } while (rolled < low);
+  return rolled;
 }
 
 int Chance::GetRand(int range) {
-  return range == 0 ? 0 : DrawBelow(range);
+  return range == 0 ? 0 : RollBelow(range);
 }
 
 int Chance::Random(int range) {

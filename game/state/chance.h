@@ -5,11 +5,11 @@
 
 namespace game {
 
-/// The part of `AppData` from which the rules draw all their chance. One seed gives one game, so
-/// nothing that only shapes the picture may draw from it.
+/// The part of `AppData` from which the rules take all their chance. One seed gives one game, so
+/// nothing that only shapes the picture may take from it.
 class Chance {
  public:
-  /// Between the bounds, both included, in either order. Equal bounds draw nothing.
+  /// Between the bounds, both included, in either order. Equal bounds roll nothing.
   static int GetRand(int bound1, int bound2);
   /// From 0 up to, not including, the absolute value of `range`; 0 for 0.
   static int GetRand(int range);

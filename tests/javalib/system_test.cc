@@ -28,12 +28,12 @@ TEST(SystemTest, MakesArraysOfArrays) {
 }
 
 TEST(SystemTest, ChanceRepeatsWithItsSeed) {
-  const auto draw = [](JRandom random) { return std::array{random.NextInt(), random.NextInt(7)}; };
-  const auto first = draw(JRandom(5));
-  EXPECT_EQ(draw(JRandom(5 + (int64_t{1} << 32))), first);
-  EXPECT_NE(draw(JRandom(6)), first);
+  const auto roll = [](JRandom random) { return std::array{random.NextInt(), random.NextInt(7)}; };
+  const auto first = roll(JRandom(5));
+  EXPECT_EQ(roll(JRandom(5 + (int64_t{1} << 32))), first);
+  EXPECT_NE(roll(JRandom(6)), first);
   JRandom::FixSeed();
-  EXPECT_EQ(draw(JRandom()), draw(JRandom(12345)));
+  EXPECT_EQ(roll(JRandom()), roll(JRandom(12345)));
   JRandom::FixSeed(false);
 
   JRandom random(1);

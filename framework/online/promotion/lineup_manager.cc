@@ -59,13 +59,13 @@ void LoadBanner(LineupData& lineup, const JarInflater& archive) {
 }
 
 /// None when nothing has weight.
-std::optional<size_t> Draw(const std::vector<int64_t>& weights, JRandom& random) {
+std::optional<size_t> Roll(const std::vector<int64_t>& weights, JRandom& random) {
   const int64_t total = std::reduce(weights.begin(), weights.end());
   if (total < 1) return std::nullopt;
   int64_t lot = random.NextLong() % total;
-  size_t drawn = 0;
-  while ((lot -= weights[drawn]) >= 0) ++drawn;
-  return drawn;
+  size_t rolled = 0;
+  while ((lot -= weights[rolled]) >= 0) ++rolled;
+  return rolled;
 }
 
 }  // namespace
@@ -127,10 +127,10 @@ Lineups LineupManager::Pick(size_t num, const JarInflater& archive) const {
   JRandom random;
   Lineups picked;
   while (picked.size() < num) {
-    const std::optional<size_t> drawn = Draw(weights, random);
-    if (!drawn) break;
-    weights[*drawn] = 0;
-    const auto& lineup = lineupList_[*drawn];
+    const std::optional<size_t> rolled = Roll(weights, random);
+    if (!rolled) break;
+    weights[*rolled] = 0;
+    const auto& lineup = lineupList_[*rolled];
     TryTo(u"load a banner", [&] { LoadBanner(*lineup, archive); });
     if (lineup->GetImage()) picked.push_back(lineup);
   }

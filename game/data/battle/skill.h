@@ -43,8 +43,8 @@ class Skill : public BaseData {
   int GetTargetType() const;
   /// Made from its kind where the table has none.
   std::u16string GetExplain() const;
-  /// Draws the strength of one use.
-  int GetEffectNum() const { return effectNum_.Draw(); }
+  /// Rolls the strength of one use.
+  int GetEffectNum() const { return effectNum_.Roll(); }
   SkillEffect GetEffectCopy() const;
 
   // From the table.

@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "game/data/enemy.h"
-#include "game/data/support/draws.h"
+#include "game/data/support/rolls.h"
 #include "game/data/support/table_line.h"
 #include "game/state/app_data.h"
 #include "game/util/fields.h"
@@ -35,13 +35,13 @@ constexpr std::array<std::array<int, Enemy::RACIAL_MAX_LV>, 11> kRacialChances{{
     {0, 0, 50, 40, 15},
 }};
 
-int DrawPersonality() {
+int RollPersonality() {
   struct Personality {
     int chance;
   };
   constexpr std::array<Personality, Enemy::personalityStr.size()> chances{
       {{60}, {40}, {40}, {40}, {40}, {40}, {40}}};
-  return DrawInOrder(chances);
+  return RollInOrder(chances);
 }
 
 }  // namespace
@@ -103,7 +103,7 @@ std::shared_ptr<Enemy> Enemy::GetInitEnemy(int level) const {
   monster->AIType_ = AIType_;
   monster->defParam_ = monster->originParam = defParam_;
   monster->StartAtLevel(std::min(level, LV_MAX));
-  monster->personality_ = DrawPersonality();
+  monster->personality_ = RollPersonality();
   return monster;
 }
 

@@ -28,15 +28,15 @@ void RequireAttribute(int attribute) {
   RequireRange("The attribute", attribute, 0, Enemy::ATTRIBUTE_END - 1);
 }
 
-/// A draw goes on until a row is kept.
-void RequireEndingDraw(const auto& rows) {
+/// A roll goes on until a row is kept.
+void RequireEndingRoll(const auto& rows) {
   const bool ends = std::ranges::any_of(rows, [](const auto& row) { return row.chance >= 0; });
   Require(rows.empty() || ends, "All chances of a list are below 0.");
 }
 
-/// The rows are tried in order, and one that wins without an event starts the draw anew. Having no
+/// The rows are tried in order, and one that wins without an event starts the roll anew. Having no
 /// row for the level is fine: the course then gets fillers.
-bool CanDrawEvent(const Course& course, int level) {
+bool CanRollEvent(const Course& course, int level) {
   constexpr int kAlwaysWins = 99;
   bool hasRows = false;
   for (const Course::RandomEvent& row : course.randomEvent_) {
@@ -49,7 +49,7 @@ bool CanDrawEvent(const Course& course, int level) {
 }
 
 void RequireGroups(const Tables& tables, const std::vector<GroupChance>& groups) {
-  RequireEndingDraw(groups);
+  RequireEndingRoll(groups);
   for (const GroupChance& entry : groups) tables.groupList_.Require(entry.group);
 }
 
@@ -122,17 +122,17 @@ void CheckRow(const Tables& tables, const Course& course) {
   for (const auto& planned : course.fixEvent_) tables.searchEventList_.Require(planned.event);
   for (const auto& random : course.randomEvent_) {
     RequireRowOrNone(tables.searchEventList_, random.event);
-    Require(CanDrawEvent(course, std::clamp(random.leastLevel, 0, Area::LV_MAX)),
-            "At some level of its area, no random event of the course can ever be drawn.");
+    Require(CanRollEvent(course, std::clamp(random.leastLevel, 0, Area::LV_MAX)),
+            "At some level of its area, no random event of the course can ever be rolled.");
   }
   RequireGroups(tables, course.battleGroup_);
   for (const Course::TimedGroup& timed : course.battleExtGroup_)
     tables.groupList_.Require(timed.group);
-  RequireEndingDraw(course.getPoint_);
+  RequireEndingRoll(course.getPoint_);
   for (const Course::PointChance& entry : course.getPoint_) CheckPointKind(entry.kind);
   for (const auto* loot :
        {&course.getCasket_, &course.getRock_, &course.getWood_, &course.getGrass_}) {
-    RequireEndingDraw(*loot);
+    RequireEndingRoll(*loot);
     RequireLoot(tables, *loot);
   }
 }

@@ -31,7 +31,7 @@ SearchEvent::ShownObject ReadObject(const ScriptRow& row) {
   }
 }
 
-int DrawMysteryPicture() {
+int RollMysteryPicture() {
   return AppData::GetRandInt(
       GetSeb(*AppData::GetInstance().resGame_, anim::game::MYSTERY).GetMaxFrame());
 }
@@ -85,7 +85,7 @@ std::vector<EventObject> SearchEvent::GetEventObj(int ofx, int ofy) const {
                        .x = ofx + shown.dx,
                        .y = ofy + shown.dy,
                        .index = shown.index,
-                       .nazoType = shown.type == SHOW_OBJ_NAZO_ICON ? DrawMysteryPicture() : 0});
+                       .nazoType = shown.type == SHOW_OBJ_NAZO_ICON ? RollMysteryPicture() : 0});
   }
   return objects;
 }

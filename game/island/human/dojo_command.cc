@@ -24,7 +24,7 @@ int GainTime() {
 }
 
 /// A pupil learns most from a master of its own attribute and of another nature.
-int DrawLesson(const Enemy& pupil, const Master& master) {
+int RollLesson(const Enemy& pupil, const Master& master) {
   const Enemy& species = AppData::GetInstance().enemyList_[master.modelID];
   const int skill = master.lv + master.lv / 2 + master.lv / 4;
   int lesson = 2 * skill + 4 * skill * master.wise / 100;
@@ -34,8 +34,8 @@ int DrawLesson(const Enemy& pupil, const Master& master) {
 }
 
 /// Even one who has outgrown its master may still learn a little.
-int DrawExperience(const Enemy& pupil, const Master& master) {
-  const int lesson = DrawLesson(pupil, master);
+int RollExperience(const Enemy& pupil, const Master& master) {
+  const int lesson = RollLesson(pupil, master);
   return pupil.Lv_ <= master.lv && lesson > 0 ? lesson : AppData::GetRandInt(2);
 }
 
@@ -70,7 +70,7 @@ Progress Dojo(Human& pupil, Command& command) {
       break;
     case dojo_step::kTrain:
       if (!CountUpTo(counter, TrainingTime(*master))) break;
-      experience = DrawExperience(*pupil.enemyModel_, *master);
+      experience = RollExperience(*pupil.enemyModel_, *master);
       pupil.moveHP_ = 0;
       pupil.dir_ = Human::DIR_UP;
       ++step;

@@ -72,7 +72,7 @@ void QueueGains(Human& worker, const MapChip& field) {
   const Range bonus = tool ? tool->GetHarvestAdd() : Range{};
   int line = 0;
   for (const Points& points : harvest.GetHarvest(field.building_->reserveHarvest_)) {
-    worker.script_.AddCommandHarvest(points.kind, points.amount + bonus.Draw(), -1, line++);
+    worker.script_.AddCommandHarvest(points.kind, points.amount + bonus.Roll(), -1, line++);
   }
 }
 
@@ -200,7 +200,7 @@ Progress FindHarvestIcon(Human& worker, Command& command) {
     return Progress::kWait;
   }
   if (!CountUpTo(counter, kShowTime)) return Progress::kWait;
-  // It was drawn before a save, perhaps, and from a richer table.
+  // It was rolled before a save, perhaps, and from a richer table.
   const auto crop = std::min<int>(reserve, std::ssize(field->GetModel().harvest_) - 1);
   field->building_->reserveHarvest_ = static_cast<int8_t>(field->GetModel().GetHarvest(crop));
   field->building_->harvestIcon_ = static_cast<int8_t>(crop);

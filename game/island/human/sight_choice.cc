@@ -2,7 +2,7 @@
 #include <limits>
 #include <optional>
 
-#include "game/data/support/draws.h"
+#include "game/data/support/rolls.h"
 #include "game/island/human/decisions.h"
 #include "game/island/human/human.h"
 #include "game/island/human/visiting.h"
@@ -78,7 +78,7 @@ MapChip* CheapestWithinStrength(const Human& guest, const Ring& ring) {
 }
 
 /// The nearer, the likelier.
-MapChip* DrawLot(const Ring& ring) {
+MapChip* RollSight(const Ring& ring) {
   const int percent = 95 - 5 * ring.distance - 20 * (ring.distance / 5);
   return AppData::GetRandInt(101) <= (percent > 0 ? percent : 5) ? AnyOf(ring.sights) : nullptr;
 }
@@ -93,7 +93,7 @@ MapChip* GetVisitChip(const Human& guest, const MapChips& sights, bool longCut) 
   });
   if (sight || longCut) return sight;
   for (int round = 0; round < kLotteryRounds && !sight; ++round) {
-    sight = FirstChoice(sights, from, 0, DrawLot);
+    sight = FirstChoice(sights, from, 0, RollSight);
   }
   return sight ? sight : AnyOf(sights);
 }

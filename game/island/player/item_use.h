@@ -8,7 +8,7 @@ namespace game {
 class Consumables;
 class Enemy;
 
-/// What one item does to a companion outside a battle. Its strength is drawn at the start, and the
+/// What one item does to a companion outside a battle. Its strength is rolled at the start, and the
 /// companion's values count up to it. Taking the item from the stock is left to the caller.
 class ItemUse {
  public:

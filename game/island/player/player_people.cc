@@ -3,7 +3,7 @@
 
 #include "game/data/character.h"
 #include "game/data/enemy.h"
-#include "game/data/support/draws.h"
+#include "game/data/support/rolls.h"
 #include "game/island/building.h"
 #include "game/island/human/human.h"
 #include "game/island/player.h"
@@ -30,7 +30,7 @@ Human& AddPerson(Human::Type type, int characterIndex, int state, Map& map) {
   return person;
 }
 
-Cell DrawLandNear(Map& map, Cell middle) {
+Cell RollLandNear(Map& map, Cell middle) {
   for (int tries = 0; tries < kPlacingTries; ++tries) {
     const Cell cell{AppData::GetRand(middle.x - kPlacingReach, middle.x + kPlacingReach),
                     AppData::GetRand(middle.y - kPlacingReach, middle.y + kPlacingReach)};
@@ -40,7 +40,7 @@ Cell DrawLandNear(Map& map, Cell middle) {
   return middle;
 }
 
-MapChip* DrawFreeHouse(const MapChips& houses) {
+MapChip* RollFreeHouse(const MapChips& houses) {
   MapChips free;
   std::ranges::copy_if(houses, std::back_inserter(free), [](const MapChip* house) {
     return house->building_ && house->building_->IsEmptyHouse();
@@ -92,7 +92,7 @@ void Player::AddMapEnemy(const std::shared_ptr<Enemy>& monster) {
       AddPerson(Human::TYPE_ENEMY, monster->boxID_, Human::ENEMY_STATE_HOME, GetHomeMap());
   person.enemyModel_ = monster;
   person.MoveHPMax();
-  if (MapChip* house = DrawFreeHouse(GetHomeMap().enemyHousePos_)) {
+  if (MapChip* house = RollFreeHouse(GetHomeMap().enemyHousePos_)) {
     person.MoveInto(*house);
     person.StandOn(house->GetCell());
   } else {
@@ -103,7 +103,7 @@ void Player::AddMapEnemy(const std::shared_ptr<Enemy>& monster) {
 
 void Player::PlaceNearHome(Human& person) {
   const Cell middle = human_->HasHome() ? human_->home_ : human_->GetCell();
-  person.StandOn(DrawLandNear(GetHomeMap(), middle));
+  person.StandOn(RollLandNear(GetHomeMap(), middle));
 }
 
 // It is out of sight like the rest of the party, and shows again when they all go home.

@@ -8,7 +8,7 @@
 #include "game/data/consumables.h"
 #include "game/data/enemy.h"
 #include "game/data/equip.h"
-#include "game/data/support/draws.h"
+#include "game/data/support/rolls.h"
 #include "game/island/player.h"
 #include "game/numbers/rows.h"
 #include "game/state/app_data.h"
@@ -33,7 +33,7 @@ std::vector<const Enemy*> ListKinds(LotteryCourse course) {
   return kinds;
 }
 
-Prize DrawCompanion(LotteryCourse course) {
+Prize RollCompanion(LotteryCourse course) {
   const std::vector<const Enemy*> kinds = ListKinds(course);
   if (kinds.empty()) return kConsolation;
   // The bar sinks as the tries go on, so that the rarest kind is taken in the end.
@@ -46,7 +46,7 @@ Prize DrawCompanion(LotteryCourse course) {
   }
 }
 
-Prize DrawEquipment(LotteryCourse course) {
+Prize RollEquipment(LotteryCourse course) {
   constexpr int kMaxCheapSlots = 3;
   std::vector<int> kinds;
   for (const Equip& equip : AppData::GetInstance().equipList_) {
@@ -56,7 +56,7 @@ Prize DrawEquipment(LotteryCourse course) {
   return {Prize::kEquipment, kinds.empty() ? row::equipment::LOTTERY_FALLBACK : AnyOf(kinds)};
 }
 
-Prize DrawItem(LotteryCourse course) {
+Prize RollItem(LotteryCourse course) {
   const Table<Consumables>& items = AppData::GetInstance().consList_;
   for (int tries = 0; tries < items.size(); ++tries) {
     const Consumables* item = items.Find(AppData::GetRandInt(items.size()));
@@ -69,16 +69,16 @@ Prize DrawItem(LotteryCourse course) {
 
 Prize ChoiceGachaItem(LotteryCourse course, int topLevel) {
   const int roll = RollPercent();
-  Prize prize = roll <= 10   ? DrawItem(course)
-                : roll <= 30 ? DrawEquipment(course)
-                             : DrawCompanion(course);
+  Prize prize = roll <= 10   ? RollItem(course)
+                : roll <= 30 ? RollEquipment(course)
+                             : RollCompanion(course);
   if (prize.kind == Prize::kCompanion)
     prize.level = std::min(AppData::GetRand(1, topLevel), Enemy::LV_MAX);
   return prize;
 }
 
 /// Tries to have a companion behind at least one curtain.
-Prizes DrawPrizes(LotteryCourse course) {
+Prizes RollPrizes(LotteryCourse course) {
   constexpr int kMaxPasses = 10;
   int topLevel = 1;
   for (const auto& owned : AppData::GetPlayer().party_.enemyBox_)
@@ -92,7 +92,7 @@ Prizes DrawPrizes(LotteryCourse course) {
   return prizes;
 }
 
-int DrawRacialLevel(LotteryCourse course) {
+int RollRacialLevel(LotteryCourse course) {
   static constexpr int kCheap[] = {60, 30, 10}, kDear[] = {10, 30, 50, 10, 5};
   const auto weights = course == kDearCourse ? std::span<const int>(kDear) : kCheap;
   while (true) {
@@ -108,7 +108,7 @@ void Give(Prize& prize, LotteryCourse course) {
   if (prize.kind == Prize::kEquipment) return app.equipList_[prize.index].Add(1);
   prize.level = std::max(prize.level / (course == kDearCourse ? 2 : 4), 1);
   app.player_->party_.captureEnemy_.push_back(
-      app.enemyList_[prize.index].GetGachaEnemy(prize.level, DrawRacialLevel(course)));
+      app.enemyList_[prize.index].GetGachaEnemy(prize.level, RollRacialLevel(course)));
 }
 
 }  // namespace
@@ -120,7 +120,7 @@ bool CanAfford(LotteryCourse course) {
 Prizes PlayLottery(LotteryCourse course, int curtain) {
   AppData::GetPlayer().AddResearchPoint(Player::RESEARCH_ADD_OTHER, Player::GOLD,
                                         -GACHA_COST.at(course));
-  Prizes prizes = DrawPrizes(course);
+  Prizes prizes = RollPrizes(course);
   Give(prizes.at(static_cast<size_t>(curtain)), course);
   return prizes;
 }

@@ -2,7 +2,7 @@
 
 #include <array>
 
-// The draw at the agency.
+// The lottery at the agency.
 namespace game {
 
 enum LotteryCourse : int { kCheapCourse, kDearCourse };
@@ -19,7 +19,7 @@ struct Prize {
 using Prizes = std::array<Prize, 3>;
 
 bool CanAfford(LotteryCourse course);
-/// Takes the medals, draws what is behind each curtain and gives the chosen prize. A companion
+/// Takes the medals, rolls what is behind each curtain and gives the chosen prize. A companion
 /// waits with the captured ones to be taken in.
 Prizes PlayLottery(LotteryCourse course, int curtain);
 

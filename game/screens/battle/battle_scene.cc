@@ -17,10 +17,10 @@ void BattleScene::Begin() {
   LineUpParty(field);
   enemyNumbar_ = LineUpEnemies(field, course_);
   RenewBond();
-  if (!field.group_->eventGroup_) DrawFirstStrike();
+  if (!field.group_->eventGroup_) RollFirstStrike();
 }
 
-void BattleScene::DrawFirstStrike() {
+void BattleScene::RollFirstStrike() {
   if (AppData::GetRandInt(100) <= 80) return;
   const bool ambush = AppData::GetRandInt(100) > 50;
   firstActionState_ = ambush ? FIRST_ACTION_STATE_ENEMY : FIRST_ACTION_STATE_PLAYER;

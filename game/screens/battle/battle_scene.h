@@ -107,7 +107,7 @@ struct BattleScene {
   bool battleIntroBgm_ = false;  // the intro is behind it
 
  private:
-  void DrawFirstStrike();
+  void RollFirstStrike();
 };
 
 }  // namespace game

@@ -40,7 +40,7 @@ std::vector<int> FirstFriends() {
   return species;
 }
 
-void DrawTwoToTheFront(std::vector<int>& species) {
+void ShuffleFirstTwo(std::vector<int>& species) {
   JRandom chance;
   const int count = static_cast<int>(species.size());
   for (const int place : {0, 1})
@@ -63,7 +63,7 @@ Walkers::Walkers() {
     AddCompanions(FirstFriends());
     return;
   }
-  DrawTwoToTheFront(befriended);
+  ShuffleFirstTwo(befriended);
   AddCompanions(befriended);
 }
 

@@ -28,11 +28,11 @@ int LibNumbers::Random(int range) {
 int LibNumbers::GetRand(int bound1, int bound2) {
   const auto [low, high] = std::minmax(bound1, bound2);
   if (low == high || high < 0) return high;
-  int drawn;
+  int rolled;
   do {
-    drawn = static_cast<int>(Generator().NextInt() % (int64_t{high} + 1));
-  } while (drawn < low);
-  return drawn;
+    rolled = static_cast<int>(Generator().NextInt() % (int64_t{high} + 1));
+  } while (rolled < low);
+  return rolled;
 }
 
 int LibNumbers::GetRatioValue(int value, int minRatio, int maxRatio) {

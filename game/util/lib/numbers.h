@@ -11,8 +11,8 @@
 
 namespace game {
 
-/// The part of `Lib` that calculates. Its chance comes from a generator of its own, so drawing from
-/// it never changes the course of a game.
+/// The part of `Lib` that calculates. Its chance comes from a generator of its own, so using it
+/// never changes the course of a game.
 class LibNumbers {
  public:
   enum : int { DIR_UP, DIR_RIGHT, DIR_DOWN, DIR_LEFT };
@@ -36,7 +36,7 @@ class LibNumbers {
   static int Random(int range);
   /// Between the bounds, both included, but never below 0 unless both are.
   static int GetRand(int bound1, int bound2);
-  /// A percentage of `value` drawn between the two ratios; what would vanish counts as 1 or -1.
+  /// A percentage of `value` rolled between the two ratios; what would vanish counts as 1 or -1.
   static int GetRatioValue(int value, int minRatio, int maxRatio);
   /// The numbers from 0 on, shuffled, as many as the bounds are apart; for equal bounds that bound.
   static std::vector<int> GetRandTable(int min, int max);

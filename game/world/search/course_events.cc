@@ -49,12 +49,12 @@ int PickRandomEvent(const std::vector<Course::RandomEvent>& rows) {
 void PlaceRandomEvents(Placements& placed, const Course& course, int areaLevel) {
   std::vector<Course::RandomEvent> rows = course.randomEvent_;
   std::erase_if(rows, [&](const Course::RandomEvent& row) { return row.leastLevel > areaLevel; });
-  const int total = std::max(course.eventNum_.Draw(), 0), step = 10000 / (total + 1);
+  const int total = std::max(course.eventNum_.Roll(), 0), step = 10000 / (total + 1);
   const auto hasRoom = [&] { return std::ssize(placed) < total; };
   int order = 0;
   while (hasRoom()) {
-    const int drawn = course.eventInterval_.Draw();
-    for (int left = drawn == 0 ? 1 : drawn; left > 0 && hasRoom() && !rows.empty(); --left) {
+    const int rolled = course.eventInterval_.Roll();
+    for (int left = rolled == 0 ? 1 : rolled; left > 0 && hasRoom() && !rows.empty(); --left) {
       placed.push_back({order += step, PickRandomEvent(rows)});
     }
     if (hasRoom()) placed.push_back({order += step, row::search_events::FILLER});

@@ -27,7 +27,7 @@ class CourseEvents {
   /// How far below the ground no object shows any more.
   static constexpr int kOutOfSight = 60;
 
-  /// Draws the events of a new run and spreads them evenly, the last at the end of the course.
+  /// Rolls the events of a new run and spreads them evenly, the last at the end of the course.
   void LayOut(const Course& course, int areaLevel);
 
   /// These raise when there is none.

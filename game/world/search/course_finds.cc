@@ -1,4 +1,4 @@
-// A chest is the player's as soon as it is drawn, points once their figure has been seen, and a
+// A chest is the player's as soon as it is rolled, points once their figure has been seen, and a
 // monster is fought. Without any loot a command just ends; the end of the event frees the explorer.
 
 #include <algorithm>
@@ -107,7 +107,7 @@ void CourseInterpreter::Swing(int& blows) {
 Progress CourseInterpreter::FinishBreaking(Command& command) {
   auto [step, seb, counter, blows, kind, index, amount] = command.Arguments<7>();
   explorer_.Hold();
-  const std::optional<Loot> loot = DrawLootOfBroken(events_.FirstObject().type);
+  const std::optional<Loot> loot = RollLootOfBroken(events_.FirstObject().type);
   if (!loot) return Progress::kDone;
   step = breaking::kTake;
   kind = loot->kind;
@@ -124,7 +124,7 @@ Progress CourseInterpreter::FinishBreaking(Command& command) {
   return Progress::kWait;
 }
 
-std::optional<Loot> CourseInterpreter::DrawLootOfBroken(int objectType) {
+std::optional<Loot> CourseInterpreter::RollLootOfBroken(int objectType) {
   switch (objectType) {
     case SearchEvent::SHOW_OBJ_ROCK:
       run_.AddAchievePoint(Island::COL_BREAK_ROCK);
@@ -172,7 +172,7 @@ Progress CourseInterpreter::SearchGround(Command& command) {
   if (step == kBegin) {
     const Course::PointChance& row = PickPoints(*run_.course_);
     kind = row.kind;
-    amount = row.amount.Draw();
+    amount = row.amount.Roll();
     explorer_.Play(anim::body::SEARCH);
     step = kRummage;
   } else if (step == kRummage) {

@@ -71,7 +71,7 @@ class CourseInterpreter {
   /// One frame of it; true at the one at which he finds something. At its end `step` goes on.
   bool Rummage(int& step);
   void Swing(int& blows);
-  std::optional<Loot> DrawLootOfBroken(int objectType);
+  std::optional<Loot> RollLootOfBroken(int objectType);
   Progress FightInstead(int group);
 
   // The camp (course_camp.cc).

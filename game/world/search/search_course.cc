@@ -218,7 +218,7 @@ void SearchCourse::Finish() {
 }
 
 int SearchCourse::GetHungryMax() {
-  return lastHungryMax_.emplace(hunger::FullStomach().Draw());
+  return lastHungryMax_.emplace(hunger::FullStomach().Roll());
 }
 
 bool SearchCourse::CheckHungry() {

@@ -91,7 +91,7 @@ class SearchCourse : public CourseScript {
   void GiveUp();
   void ResetToClosed();
 
-  /// Drawn anew each time, where a tool makes it a matter of chance.
+  /// Rolled anew each time, where a tool makes it a matter of chance.
   int GetHungryMax();
   /// Uses up a tick's worth. True when a meal, or going home for want of one, comes first now.
   bool CheckHungry();

@@ -1,7 +1,7 @@
 #include "game/world/vehicle/landmarks.h"
 
 #include "game/data/chip_model.h"
-#include "game/data/support/draws.h"
+#include "game/data/support/rolls.h"
 #include "game/island/player.h"
 #include "game/state/app_data.h"
 #include "game/world/map/map.h"

@@ -6,7 +6,7 @@
 #include "game/world/grid.h"
 
 // The places of the player's island by which vehicles come, stop and leave. Those that are chosen
-// at random draw from the game's chance.
+// at random take from the game's chance.
 
 namespace game {
 

@@ -174,7 +174,7 @@ TEST_F(FormulasTest, SlotsForGearFollowTheRank) {
                {4, {50, 70, 71}, 4}, {5, {0, 100, 0}, 4}};
   for (const auto& [rank, throws, slots] : cases) {
     LoadedDice dice(throws);
-    EXPECT_EQ(DrawEquipSlots(rank, dice), slots) << rank << " after " << throws[0];
+    EXPECT_EQ(RollEquipSlots(rank, dice), slots) << rank << " after " << throws[0];
   }
 }
 

@@ -15,7 +15,7 @@ TEST_F(ChanceTest, BothBoundsComeInEitherOrderAndAlsoBelowZero) {
   EXPECT_THAT(Outcomes([] { return AppData::GetRandInt(-3); }), ElementsAre(0, 1, 2));
 }
 
-TEST_F(ChanceTest, WhatLeavesNoChoiceDrawsNothing) {
+TEST_F(ChanceTest, WhatLeavesNoChoiceRollsNothing) {
   AppData::Randomize(7);
   EXPECT_EQ(AppData::GetRand(4, 4), 4);
   EXPECT_EQ(AppData::GetRand(0), 0);

@@ -12,7 +12,7 @@ namespace {
 
 using CourseStripTest = SubScreenTest;
 
-TEST_F(CourseStripTest, PaintingItDrawsNoneOfTheGamesChance) {
+TEST_F(CourseStripTest, PaintingItTakesNoneOfTheGamesChance) {
   for (Survival& tool : app().survivalList_) tool.Find();
   Survival& snack = *player().GetSurvival(Survival::TYPE_HUNGRY);
   snack.lvData_.at(snack.lv_).searchEffect_ = {1, 500};

@@ -105,18 +105,18 @@ class SearchCourseTest : public SmallWorldTest {
 
 TEST_F(SearchCourseTest, EventsAreSpreadEvenlyWithAFillerAfterEachGroup) {
   using Events = std::vector<std::pair<int, int>>;
-  const int drawn = AddEvent({E::SHOW_OBJ_ROCK, {}}), fixed = AddEvent({E::SHOW_OBJ_WOOD, {}});
+  const int rolled = AddEvent({E::SHOW_OBJ_ROCK, {}}), fixed = AddEvent({E::SHOW_OBJ_WOOD, {}});
   course.searchLength_ = 480;
   course.eventNum_ = {3, 3};
   course.eventInterval_ = {1, 1};
-  course.randomEvent_ = {{50, -1, 0}, {100, drawn, 0}};
-  EXPECT_EQ(EventsAndPlaces(), (Events{{drawn, 158}, {0, 316}, {drawn, 480}}));
+  course.randomEvent_ = {{50, -1, 0}, {100, rolled, 0}};
+  EXPECT_EQ(EventsAndPlaces(), (Events{{rolled, 158}, {0, 316}, {rolled, 480}}));
   course.fixEvent_ = {{50, fixed, 0}};
-  EXPECT_EQ(EventsAndPlaces(), (Events{{drawn, 158}, {fixed, 316}, {0, 480}}));
+  EXPECT_EQ(EventsAndPlaces(), (Events{{rolled, 158}, {fixed, 316}, {0, 480}}));
 
   app.searchEventList_[fixed].oneLimit_ = true;
   app.searchEventList_[fixed].exeNum_ = 1;
-  course.randomEvent_ = {{100, drawn, area.lv_ + 1}};
+  course.randomEvent_ = {{100, rolled, area.lv_ + 1}};
   EXPECT_EQ(EventsAndPlaces(), (Events{{0, 158}, {0, 316}, {0, 480}}));
 }
 

@@ -28,7 +28,7 @@ class BackgroundBattleTest : public RulesTest {
   }
 
   /// One to five monsters of about the level, with any tactics and some food to throw.
-  void DrawParty(int level) {
+  void RollParty(int level) {
     player().party_.enemyBox_.clear();
     for (int slot = 0, size = app.GetRand(1, 5); slot < size; ++slot) {
       const Enemy& species = app.enemyList_[app.GetRandInt(app.enemyList_.size())];
@@ -55,7 +55,7 @@ class BackgroundBattleTest : public RulesTest {
     Course sea;
     sea.areaTmpLv_ = app.GetRand(1, 70);
     sea.battleBack_ = row::stages::SEA;
-    DrawParty(sea.areaTmpLv_);
+    RollParty(sea.areaTmpLv_);
     const auto battle = std::make_shared<BattleForm>();
     battle->SetArea(sea, app.groupList_[seed % app.groupList_.size()], -1);
     battle->BeginInBackground();

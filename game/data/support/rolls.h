@@ -11,9 +11,9 @@ auto AnyOf(const auto& list) {
   return list[Chance::GetRandInt(static_cast<int>(std::size(list)))];
 }
 
-// Drawing from lists whose rows have a `chance` from 0 to 100.
+// Rolling for a row, where all have a `chance` from 0 to 100.
 
-/// Even a chance of 0 passes once in 101 draws.
+/// Even a chance of 0 passes once in 101 rolls.
 inline bool PassesChance(int chance) {
   return chance >= Chance::GetRandInt(101);
 }
@@ -25,14 +25,14 @@ int TryAnyRow(const auto& rows) {
 }
 
 /// Some row's chance must be 0 or more, which the loader sees to.
-const auto& DrawByWeight(const auto& rows) {
+const auto& RollByWeight(const auto& rows) {
   int index = -1;
   while (index == -1) index = TryAnyRow(rows);
   return rows[index];
 }
 
 /// Tries the rows from the top, again and again; gives up in the end with the first.
-int DrawInOrder(const auto& rows) {
+int RollInOrder(const auto& rows) {
   constexpr int PASSES = 100;
   for (int pass = 0; pass < PASSES; ++pass) {
     for (int index = 0; index < std::ssize(rows); ++index) {
