@@ -1,7 +1,6 @@
 #include "game/fighters/formulas.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "game/data/consumables.h"
 #include "game/data/course.h"
@@ -145,6 +144,14 @@ int GetExp(const Fighter& enemy) {
   return static_cast<int>(1 + level * static_cast<float>(monster.battleGetExp_) * rank);
 }
 
+int ExperienceShare(const Fighter& companion, int total) {
+  if (companion.dead_) return 0;
+  int share = std::max(total, 1);
+  const int eagerness = companion.model_->GetPersonalityRatio(Enemy::PERSONALITY_ADD_EXP);
+  if (eagerness > 0) share = share * eagerness / 100;
+  return companion.enterBattle_ ? share : std::max(share / 4, 1);
+}
+
 std::optional<Loot> GetCasketInfo(const Fighter& enemy, Dice& dice) {
   const std::vector<LootRow>& rows = enemy.model_->Species().casket_;
   for (size_t attempt = 0; attempt < rows.size(); ++attempt) {
@@ -181,15 +188,6 @@ bool CheckCapture(Fighter& enemy, const Consumables& food, Difficulty difficulty
 
   const int daze = enemy.CountAilments() * (difficulty == Difficulty::kHard ? 5 : 10);
   return dice.UpToHundred() - daze <= goodwill;
-}
-
-void SortBySpeed(Force& order) {
-  const auto speed = [&](size_t place) { return order[place]->GetNowParam(Fighter::PARAM_SPD); };
-  for (size_t i = 0; i + 1 < order.size(); ++i) {
-    for (size_t j = order.size() - 1; j > i; --j) {
-      if (speed(j) > speed(i)) std::swap(order[i], order[j]);
-    }
-  }
 }
 
 }  // namespace game

@@ -37,6 +37,8 @@ int SkillBoost(const Fighter& user, int strength, Difficulty difficulty);
 // What a beaten enemy gives.
 
 int GetExp(const Fighter& enemy);
+/// What one of the party learns from so much: nothing when fallen, a quarter in reserve.
+int ExperienceShare(const Fighter& companion, int total);
 std::optional<Loot> GetCasketInfo(const Fighter& enemy, Dice& dice);
 
 // Winning an enemy over.
@@ -47,8 +49,5 @@ bool FoodEatCheck(const Fighter& enemy, const Consumables& food, int owned, Diff
 /// After it has eaten. The goodwill that the meal earns stays with it for the next one.
 bool CheckCapture(Fighter& enemy, const Consumables& food, Difficulty difficulty, Dice& dice);
 bool IsFavourite(const Fighter& enemy, const Consumables& food);
-
-/// The fastest first. Equal speeds may change places on the way.
-void SortBySpeed(Force& order);
 
 }  // namespace game

@@ -3,10 +3,8 @@
 #include <algorithm>
 
 #include "framework/input/canvas/canvas.h"
-#include "game/data/battle/group.h"
 #include "game/fighters/line_up.h"
 #include "game/island/player.h"
-#include "game/numbers/rows.h"
 #include "game/screens/base/my_form_base.h"
 #include "game/state/app_data.h"
 
@@ -17,16 +15,7 @@ void BattleScene::Begin() {
   LineUpParty(field);
   enemyNumbar_ = LineUpEnemies(field, course_);
   RenewBond();
-  if (!field.group_->eventGroup_) RollFirstStrike();
-}
-
-void BattleScene::RollFirstStrike() {
-  if (AppData::GetRandInt(100) <= 80) return;
-  const bool ambush = AppData::GetRandInt(100) > 50;
-  firstActionState_ = ambush ? FIRST_ACTION_STATE_ENEMY : FIRST_ACTION_STATE_PLAYER;
-  for (const auto& surprised : ambush ? field.Party() : field.Enemies()) {
-    if (!surprised->dead_) surprised->motion_ = row::motions::WAIT_TURNED;
-  }
+  firstActionState_ = RollFirstStrike(field, Dice::Game());
 }
 
 void BattleScene::ChangeState(BattleState state) {

@@ -7,7 +7,7 @@
 
 #include "framework/input/keys.h"
 #include "game/data/course.h"
-#include "game/fighters/battlefield.h"
+#include "game/fighters/turn.h"
 #include "game/screens/base/fade.h"
 #include "game/screens/battle/battle_script.h"
 #include "game/screens/battle/command_stack.h"
@@ -31,11 +31,6 @@ struct BattleOpening {
 /// All the state of one battle, which its flow, its menus and its pictures share. `BattleForm` owns
 /// it, and every battle has a new one.
 struct BattleScene {
-  enum FirstStrike : int {
-    FIRST_ACTION_STATE_NONE,
-    FIRST_ACTION_STATE_PLAYER,
-    FIRST_ACTION_STATE_ENEMY,
-  };
   enum Outcome : int { END_STATE_LOSE, END_STATE_WIN, END_STATE_ESCAPE };
   enum : int { BGM_INTORO, BGM_MAIN };
   static constexpr int FADE_MAX_FRAME = 5;
@@ -105,9 +100,6 @@ struct BattleScene {
 
   std::array<int, 2> sound_{};
   bool battleIntroBgm_ = false;  // the intro is behind it
-
- private:
-  void RollFirstStrike();
 };
 
 }  // namespace game

@@ -111,7 +111,7 @@ void Check(Fields& fields, const BattleScene& scene) {
   fields.CheckRange("the end of a battle", scene.endState_, BattleScene::END_STATE_LOSE,
                     BattleScene::END_STATE_ESCAPE);
   fields.CheckRange("the first strike of a battle", scene.firstActionState_,
-                    BattleScene::FIRST_ACTION_STATE_NONE, BattleScene::FIRST_ACTION_STATE_ENEMY);
+                    FIRST_ACTION_STATE_NONE, FIRST_ACTION_STATE_ENEMY);
   fields.CheckRange("the time of day of a battle", scene.timeZone_, -1, kLastTimeZone);
   fields.Check("the ailing fighter of a battle", scene.stateErrReturnchar_ >= Fighter::kNone);
   fields.Check("the script of a battle",

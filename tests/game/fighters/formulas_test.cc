@@ -107,6 +107,28 @@ TEST_F(FormulasTest, ExperienceIsReckonedInSingleFloats) {
   }
 }
 
+TEST_F(FormulasTest, TheReserveLearnsAQuarterAndTheFallenNothing) {
+  const struct {
+    const char* what;
+    int total, share;
+    bool inFront = true, eager = false, fallen = false;
+  } cases[] = {
+      {"plain", 20, 20},
+      {"worthless enemies", 0, 1},
+      {.what = "eager", .total = 5, .share = 6, .eager = true},
+      {.what = "in reserve", .total = 20, .share = 5, .inFront = false},
+      {.what = "in reserve for little", .total = 3, .share = 1, .inFront = false},
+      {.what = "fallen", .total = 20, .share = 0, .fallen = true},
+  };
+  for (const auto& one : cases) {
+    Companion().enterBattle_ = one.inFront;
+    Companion().dead_ = one.fallen;
+    Companion().model_->personality_ =
+        one.eager ? Enemy::PERSONALITY_TYPE_EXP : Enemy::PERSONALITY_TYPE_NONE;
+    EXPECT_EQ(ExperienceShare(Companion(), one.total), one.share) << one.what;
+  }
+}
+
 TEST_F(FormulasTest, LootIsTriedOnceForEachRow) {
   app.enemyList_[0].casket_ = {{0, Loot::MONEY, 5}, {20, Loot::ITEM, 3}};
   LoadedDice dice({0, 1, 1, 20, 1, 21, 1, 21});
@@ -155,13 +177,6 @@ TEST_F(FormulasTest, GoodwillGrowsFromMealToMeal) {
   Foe().bodyStateErrTime_[0] = 1;
   EXPECT_TRUE(CheckCapture(Foe(), Food(), kNormal, dice));
   EXPECT_EQ(Foe().captureRatio_, 40 + 10);
-}
-
-TEST_F(FormulasTest, EqualSpeedsMayChangePlaces) {
-  Force order = field.Party();
-  Companion(2).paramNow_[Fighter::PARAM_SPD] = 70;
-  SortBySpeed(order);
-  EXPECT_EQ(order, (Force{field.Party()[2], field.Party()[1], field.Party()[0]}));
 }
 
 TEST_F(FormulasTest, SlotsForGearFollowTheRank) {

@@ -6,6 +6,7 @@
 #include "framework/resources/seb/seb.h"
 #include "framework/util/math/graph.h"
 #include "game/data/fix_event.h"
+#include "game/fighters/formulas.h"
 #include "game/numbers/events.h"
 #include "game/numbers/world_animations.h"
 #include "game/screens/base/my_form_base.h"
@@ -26,20 +27,12 @@ WinSequence::WinSequence(BattleScene& scene) : shown_(scene.IsExAutoBattle() ? n
   for (const auto& fighter : party) {
     const Enemy& monster = *fighter->model_;
     winners_.push_back({.fighter = fighter,
-                        .share = ShareOf(*fighter, scene.field.totalExp_),
+                        .share = ExperienceShare(*fighter, scene.field.totalExp_),
                         .paramsBefore = monster.defParam_,
                         .skillsBefore = monster.skill_.size(),
                         .slide = -kStagger * static_cast<int>(winners_.size()) - 1,
                         .animation = anim::enemy::WALK_RIGHT});
   }
-}
-
-int WinSequence::ShareOf(const Fighter& fighter, int total) {
-  if (fighter.dead_) return 0;
-  int share = std::max(total, 1);
-  const int eagerness = fighter.model_->GetPersonalityRatio(Enemy::PERSONALITY_ADD_EXP);
-  if (eagerness > 0) share = share * eagerness / 100;
-  return fighter.enterBattle_ ? share : std::max(share / 4, 1);
 }
 
 int WinSequence::Winner::Slid(int from) const {

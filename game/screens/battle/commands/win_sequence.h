@@ -19,9 +19,6 @@ class WinSequence final : public BattleCommand {
   bool Updata() override;
   void Draw(Graphics& g, int ofx, int ofy) override;
 
-  /// Of so much experience: nothing for the fallen, and a quarter for the reserve.
-  static int ShareOf(const Fighter& fighter, int total);
-
  private:
   enum Step {
     WIN_TELOP,

@@ -1,12 +1,10 @@
 #include "game/screens/battle/flow/battle_flow.h"
 
 #include <algorithm>
-#include <iterator>
 #include <utility>
 
 #include "framework/resources/seb/seb.h"
 #include "game/data/consumables.h"
-#include "game/fighters/formulas.h"
 #include "game/fighters/tactics.h"
 #include "game/island/player.h"
 #include "game/numbers/interface_animations.h"
@@ -76,8 +74,8 @@ void BattleFlow::Open() {
 }
 
 void BattleFlow::CheckFirstStrike() {
-  const bool ambushed = scene_.firstActionState_ == BattleScene::FIRST_ACTION_STATE_ENEMY;
-  if (scene_.firstActionState_ != BattleScene::FIRST_ACTION_STATE_NONE) {
+  const bool ambushed = scene_.firstActionState_ == FIRST_ACTION_STATE_ENEMY;
+  if (scene_.firstActionState_ != FIRST_ACTION_STATE_NONE) {
     scene_.script_.AddCommandFirstSurprise(ambushed ? Fighter::TYPE_PLAYER : Fighter::TYPE_ENEMY);
   }
   scene_.script_.AddCommandChangeState(ambushed ? STATE_ENEMY_THINK : STATE_MAIN_INPUT);
@@ -104,16 +102,7 @@ void BattleFlow::CheckForEnemies() {
 }
 
 void BattleFlow::DecideOrder() {
-  const auto first = std::exchange(scene_.firstActionState_, BattleScene::FIRST_ACTION_STATE_NONE);
-  Force& order = field_.process_;
-  const auto enter = [&](const Force& side) {
-    std::ranges::remove_copy_if(side, std::back_inserter(order), &Fighter::IsDead);
-  };
-  order.clear();
-  if (first != BattleScene::FIRST_ACTION_STATE_ENEMY) enter(field_.Party());
-  if (first != BattleScene::FIRST_ACTION_STATE_PLAYER) enter(field_.Enemies());
-  SortBySpeed(order);
-  for (const auto& fighter : order) fighter->BeginTurn();
+  BeginTurn(field_, scene_.firstActionState_);
   scene_.ChangeState(STATE_ACTION);
 }
 
@@ -128,20 +117,11 @@ void BattleFlow::RunActions() {
   if (field_.IsAnybodyBusy()) return;
   int& turn = scene_.processStep_;
   if (turn >= std::ssize(field_.process_)) return scene_.ChangeState(STATE_TURN_END);
-  if (!LetAct(*field_.process_[turn])) return;
+  if (!LetAct(*field_.process_[turn], field_, Dice::Game())) return;
 
   scene_.RenewBond();
   ++turn;
   if (!std::ranges::all_of(field_.force_, AnyStanding)) scene_.ChangeState(STATE_TURN_END);
-}
-
-bool BattleFlow::LetAct(Fighter& fighter) {
-  if (!fighter.Action(field_)) return false;
-  field_.telop_.DeleteTelop();
-  const bool poisoned = !fighter.dead_ && fighter.BodyStateCheck(Fighter::BODY_STATE_POISON);
-  if (!poisoned || std::exchange(fighter.poisonDamageCheck_, true)) return true;
-  fighter.script_.AddCommandDamage(PoisonDamage(fighter, Dice::Game()), Fighter::DAMAGE_POISON);
-  return false;
 }
 
 // The party is looked at first: when both sides have fallen, the battle is lost.
@@ -158,48 +138,34 @@ void BattleFlow::ProStateErrReturn() {
   int &step = scene_.processStep_, &ailing = scene_.stateErrReturnchar_;
   switch (step) {
     case kFindFirst:
-      ailing = NextAiling(0);
+      ailing = NextAiling(field_.Party(), 0);
       step = ailing == Fighter::kNone ? kEnemies : kCountDown;
       return;
     case kCountDown: {
       Fighter* companion = field_.Find(Fighter::TYPE_PLAYER, ailing);
-      if (companion) CountAilmentsDown(*companion);
+      if (companion) Recover(*companion);
       step = companion ? kRead : kEnemies;
       return;
     }
     case kRead:
       if (!scene_.CheckTelop() && (!scene_.autoBattle_ || field_.IsAnybodyBusy())) return;
       field_.telop_.DeleteTelop();
-      ailing = NextAiling(ailing + 1);
+      ailing = NextAiling(field_.Party(), ailing + 1);
       step = kCountDown;
       return;
     default:
       for (const auto& enemy : field_.Enemies()) {
-        if (!enemy->dead_) CountAilmentsDown(*enemy);
+        if (!enemy->dead_) CountAilmentsDown(*enemy, field_);
       }
       scene_.ChangeState(STATE_MAIN_INPUT);
   }
 }
 
-// Enemies recover without a word. An automatic battle only pauses for the text.
-void BattleFlow::CountAilmentsDown(Fighter& fighter) {
+// An automatic battle only pauses for the text.
+void BattleFlow::Recover(Fighter& companion) {
   constexpr int kFramesToRead = 21;
-  for (int state = 0; state < Fighter::BODY_STATE_END; ++state) {
-    int& turns = fighter.bodyStateErrTime_[state];
-    if (turns == 1 && fighter.IsCompanion()) {
-      field_.telop_.AddTelop(fighter.GetActErrReturnStr(Fighter::ActErrorOf(state)));
-      if (scene_.autoBattle_) fighter.script_.AddCommandWait(kFramesToRead);
-    }
-    turns = std::max(turns, 1) - 1;
-  }
-}
-
-int BattleFlow::NextAiling(int from) const {
-  const Force& party = field_.Party();
-  for (int index = from; index < std::ssize(party); ++index) {
-    if (IsStanding(party, index) && party[index]->CountAilments() > 0) return index;
-  }
-  return Fighter::kNone;
+  const int recoveries = CountAilmentsDown(companion, field_);
+  if (scene_.autoBattle_) companion.script_.AddCommandWait(kFramesToRead * recoveries);
 }
 
 }  // namespace game

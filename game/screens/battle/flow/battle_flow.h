@@ -24,12 +24,9 @@ class BattleFlow {
   void CheckForEnemies();
   void DecideOrder();
   void RunActions();
-  /// Whether its turn is over, poison included.
-  bool LetAct(Fighter& fighter);
   void EndTurn();
   void ProStateErrReturn();
-  void CountAilmentsDown(Fighter& fighter);
-  int NextAiling(int from) const;
+  void Recover(Fighter& companion);
 
   // battle_ending.cc
   void Win();

@@ -76,10 +76,10 @@ Progress ScriptInterpreter::ProBattleIn(Command& /*command*/) {
 }
 
 void ScriptInterpreter::AnnounceEnemies() {
-  if (scene_.firstActionState_ == BattleScene::FIRST_ACTION_STATE_ENEMY) {
+  if (scene_.firstActionState_ == FIRST_ACTION_STATE_ENEMY) {
     return field_.telop_.Announce(u"不意を突かれた!");
   }
-  if (scene_.firstActionState_ == BattleScene::FIRST_ACTION_STATE_PLAYER) {
+  if (scene_.firstActionState_ == FIRST_ACTION_STATE_PLAYER) {
     return field_.telop_.Announce(u"先制攻撃のチャンスだ!");
   }
   const TimeOfDay* time = TimeOf(scene_);

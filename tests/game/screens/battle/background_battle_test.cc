@@ -163,7 +163,7 @@ TEST_F(BackgroundBattleTest, ItsRecordKeepsItsLayout) {
   scene.endState_ = BattleScene::END_STATE_ESCAPE;
   scene.script_.AddCommandChangeState(STATE_WIN);
   scene.friend_ = true;
-  scene.firstActionState_ = BattleScene::FIRST_ACTION_STATE_PLAYER;
+  scene.firstActionState_ = FIRST_ACTION_STATE_PLAYER;
   scene.opening.battleInFrame_ = 0x28;
   const auto record = [](const std::shared_ptr<Fighter>& fighter) {
     return Written([&](OutputStream& os) { Fields::Save(os, *fighter); });
@@ -280,25 +280,6 @@ TEST_F(BackgroundBattleTest, EnemiesAreLetteredAcrossTheRowsOfTheirGroupAndCentr
   EXPECT_EQ(enemies[0]->GetSpot(), (Spot{160, 115, 42}));
   EXPECT_EQ(enemies[2]->GetSpot(), (Spot{224, 115, 42}));
   EXPECT_TRUE(app.enemyList_[3].otherFind_);
-}
-
-TEST_F(BackgroundBattleTest, OnlyTheFirstTurnIsOneSidedAndAilmentsWearOffAfterEach) {
-  const auto battle = Begin(0);
-  BattleScene& scene = battle->Scene();
-  scene.firstActionState_ = BattleScene::FIRST_ACTION_STATE_PLAYER;
-  Fighter& enemy = *scene.field.Enemies()[0];
-  enemy.paramNow_[Fighter::PARAM_HP] = enemy.paramMax_[Fighter::PARAM_HP] = 100'000;
-  enemy.bodyStateErrTime_[Fighter::BODY_STATE_PARALYSIS] = 2;
-  const auto stepUntil = [&](BattleState state) {
-    while (scene.state_ != state) ASSERT_TRUE(battle->StepInBackground());
-  };
-
-  stepUntil(STATE_ACTION);
-  EXPECT_EQ(scene.field.process_.size(), scene.field.Party().size());
-  stepUntil(STATE_MAIN_INPUT);
-  EXPECT_EQ(enemy.bodyStateErrTime_[Fighter::BODY_STATE_PARALYSIS], 1);
-  stepUntil(STATE_ACTION);
-  EXPECT_NE(IndexIn(scene.field.process_, enemy), Fighter::kNone);
 }
 
 TEST_F(BackgroundBattleTest, NobodyPaysForASkillOnceTheLastEnemyHasFallen) {

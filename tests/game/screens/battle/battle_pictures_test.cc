@@ -122,7 +122,7 @@ TEST_P(BattlePicturesTest, EveryPhaseIsDrawn) {
 
 TEST_P(BattlePicturesTest, AnAmbushedPartySwapsAndFlees) {
   Start();
-  Scene().firstActionState_ = BattleScene::FIRST_ACTION_STATE_ENEMY;
+  Scene().firstActionState_ = FIRST_ACTION_STATE_ENEMY;
   for (const auto& companion : Scene().field.Party()) {
     SetLife(*companion, 300);
     companion->motion_ = row::motions::WAIT_TURNED;

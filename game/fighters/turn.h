@@ -1,0 +1,30 @@
+#pragma once
+
+#include "game/fighters/battlefield.h"
+#include "game/fighters/dice.h"
+
+// Who acts in a turn and when, what poison does to them, and how ailments wear off.
+namespace game {
+
+/// The side that has surprised the other one, and has the first turn to itself.
+enum FirstStrike : int {
+  FIRST_ACTION_STATE_NONE,
+  FIRST_ACTION_STATE_PLAYER,
+  FIRST_ACTION_STATE_ENEMY,
+};
+/// Whoever is surprised stands turned away. It never happens in a scripted battle.
+FirstStrike RollFirstStrike(const Battlefield& field, Dice& dice);
+
+/// Puts into `process_` who acts in this turn, the fastest first. It uses the first strike up.
+void BeginTurn(Battlefield& field, FirstStrike& first);
+
+/// Asked again and again while nobody moves. True once the fighter's turn is over, poison included.
+bool LetAct(Fighter& fighter, Battlefield& field, Dice& dice);
+
+/// The first from a place on who stands and ails; `Fighter::kNone` when there is nobody.
+int NextAiling(const Force& force, int from);
+/// Brings all its ailments a turn nearer to their end, and answers how many are over. The party
+/// says so; enemies recover without a word.
+int CountAilmentsDown(Fighter& fighter, Battlefield& field);
+
+}  // namespace game
