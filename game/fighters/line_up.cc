@@ -103,16 +103,33 @@ int PartySlotX(int slot, int count) {
 }
 
 void LineUpParty(Battlefield& field) {
-  Force& front = field.Party();
   for (const auto& monster : AppData::GetPlayer().GetForce()) {
-    const auto& fighter = field.playerAllForce_.emplace_back(std::make_shared<Fighter>(monster));
-    fighter->enterBattle_ = monster->IsMainForce();
-    if (fighter->enterBattle_) front.push_back(fighter);
+    field.playerAllForce_.push_back(std::make_shared<Fighter>(monster));
   }
+  FormFrontLine(field);
+  const Force& front = field.Party();
   for (int slot = 0; const auto& fighter : front) {
     fighter->x_ = PartySlotX(slot++, std::ssize(front));
     fighter->y_ = PLAYER_BASE_POS - (field.background_ ? MINI_SCREEN_OFFSET : 0);
   }
+}
+
+bool HasFrontLineChanged(const Battlefield& field) {
+  return std::ranges::any_of(field.playerAllForce_, [&](const auto& fighter) {
+    const bool inFront = IndexIn(field.Party(), *fighter) != Fighter::kNone;
+    return fighter->HasChangedSlot() && (inFront || fighter->model_->IsMainForce());
+  });
+}
+
+void FormFrontLine(Battlefield& field) {
+  Force& front = field.Party();
+  front.clear();
+  for (const auto& fighter : field.playerAllForce_) {
+    if (!fighter->model_->IsMainForce()) continue;
+    fighter->enterBattle_ = true;
+    front.push_back(fighter);
+  }
+  SortBySlot(front);
 }
 
 std::vector<int> LineUpEnemies(Battlefield& field, const Course& course) {

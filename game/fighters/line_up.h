@@ -5,7 +5,7 @@
 #include "game/fighters/battlefield.h"
 #include "game/fighters/dice.h"
 
-// Who stands where when a battle begins.
+// Who stands where, when a battle begins and when the party is swapped in it.
 namespace game {
 
 class Course;
@@ -18,6 +18,10 @@ inline constexpr int MINI_SCREEN_OFFSET = 25;
 int PartySlotX(int slot, int count);
 
 void LineUpParty(Battlefield& field);
+/// Whether the party screen has changed the front line, and not only the reserve.
+bool HasFrontLineChanged(const Battlefield& field);
+/// Lines up those whose slots are in front. From then on they have taken part in the battle.
+void FormFrontLine(Battlefield& field);
 /// Makes the members of the field's group, and notes in their species where they were met.
 /// Answers the species of each.
 std::vector<int> LineUpEnemies(Battlefield& field, const Course& course);

@@ -87,6 +87,13 @@ void ApplySkill(const Skill& skill, const Fighter& user, Fighter& target, Dice& 
   }
 }
 
+void ThrowFood(Battlefield& field, const Consumables& food, int target, Dice& dice) {
+  const int thrower = GetRandomTarget(field.Party(), dice);
+  if (thrower == Fighter::kNone) return;
+  field.Enemies().at(target)->script_.AddCommandCapture(food.id_, Fighter::TYPE_PLAYER, thrower);
+  field.telop_.Tell(u"<0>を投げた", food.name_);
+}
+
 void ApplyItem(const Consumables& item, FighterScript& script) {
   const int strength = item.GetEffectNum();
   switch (item.type_) {
@@ -111,6 +118,24 @@ void ApplyItem(const Consumables& item, FighterScript& script) {
 
 bool IsForWholeParty(const Consumables& item) {
   return item.type_ == Consumables::TYPE_HP_ALL_HEAL || item.type_ == Consumables::TYPE_MP_ALL_HEAL;
+}
+
+void UseItem(Battlefield& field, const Consumables& item, int target,
+             std::vector<SkillEffect>& animations, Dice& dice) {
+  constexpr int kStagger = 10;
+  if (item.type_ == Consumables::TYPE_CAPTURE) return ThrowFood(field, item, target, dice);
+  // An item without an animation has an empty one, which ends at once.
+  const SkillEffect animation = item.GetBattleEffect().value_or(SkillEffect());
+  const auto animate = [&](int index) -> SkillEffect& {
+    return animations.emplace_back(field.Aim(animation, Fighter::TYPE_PLAYER, index));
+  };
+  if (!IsForWholeParty(item)) {
+    animate(target);
+    return;
+  }
+  for (int index = 0; index < std::ssize(field.Party()); ++index) {
+    if (IsStanding(field.Party(), index)) animate(index).InsertCommandWait(kStagger * index);
+  }
 }
 
 void UpdataSkill(Battlefield& field) {

@@ -1,5 +1,6 @@
 #include "game/data/battle/motion.h"
 #include "game/data/equip.h"
+#include "game/fighters/skill_outcomes.h"
 #include "game/numbers/rows.h"
 #include "game/numbers/world_animations.h"
 #include "tests/game/fighters/skirmish.h"
@@ -131,6 +132,30 @@ TEST_F(ActionsTest, ASkillOnAllReachesThemTenFramesAPlaceApart) {
   Settle();
   EXPECT_EQ(Foe(1).CountAilments(), 0);
   EXPECT_EQ(field.stageFade_.Opacity(), 0);
+}
+
+TEST_F(ActionsTest, AnItemForAllHealsThoseWhoStandOneAfterTheOther) {
+  Consumables& picnic =
+      *std::ranges::find(app.consList_, Consumables::TYPE_HP_ALL_HEAL, &Consumables::type_);
+  picnic.effectNum_ = {50, 50};
+  for (const auto& companion : field.Party()) Life(*companion) = 10;
+  KnockOut(Companion(1));
+  std::vector<SkillEffect> animations;
+  UseItem(field, picnic, 0, animations, Dice::Game());
+  const auto playUntilItReaches = [&](const Fighter& fighter) {
+    RunUntil([&] {
+      UpdataItem(field, picnic, animations);
+      return fighter.IsBusy();
+    });
+  };
+
+  playUntilItReaches(Companion(0));
+  EXPECT_FALSE(Companion(2).IsBusy());
+  playUntilItReaches(Companion(2));
+  Settle();
+  EXPECT_EQ(Life(Companion(0)), 60);
+  EXPECT_EQ(Life(Companion(1)), 0);
+  EXPECT_EQ(Life(Companion(2)), 60);
 }
 
 TEST_F(ActionsTest, FoodLandsAtTheFeetAndWinsAWeakEnemyOver) {

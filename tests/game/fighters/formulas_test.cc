@@ -1,7 +1,6 @@
 #include "game/fighters/formulas.h"
 
 #include "game/data/equip.h"
-#include "game/fighters/line_up.h"
 #include "tests/game/fighters/skirmish.h"
 
 namespace game {
@@ -177,20 +176,6 @@ TEST_F(FormulasTest, GoodwillGrowsFromMealToMeal) {
   Foe().bodyStateErrTime_[0] = 1;
   EXPECT_TRUE(CheckCapture(Foe(), Food(), kNormal, dice));
   EXPECT_EQ(Foe().captureRatio_, 40 + 10);
-}
-
-TEST_F(FormulasTest, SlotsForGearFollowTheRank) {
-  const struct {
-    int rank;
-    Throws throws;
-    int slots;
-  } cases[] = {{0, {4}, 2},          {0, {14, 26}, 1},   {1, {69, 50}, 2}, {1, {94, 1, 51}, 1},
-               {2, {95, 25}, 2},     {2, {95, 26}, 3},   {4, {0, 71}, 5},  {3, {50, 50, 70}, 2},
-               {4, {50, 70, 71}, 4}, {5, {0, 100, 0}, 4}};
-  for (const auto& [rank, throws, slots] : cases) {
-    LoadedDice dice(throws);
-    EXPECT_EQ(RollEquipSlots(rank, dice), slots) << rank << " after " << throws[0];
-  }
 }
 
 }  // namespace

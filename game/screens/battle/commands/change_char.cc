@@ -65,11 +65,7 @@ class ChangeChar final : public BattleCommand {
 
   void FormNewLine() {
     scene_.field.telop_.DeleteTelop();
-    front_.clear();
-    for (const auto& fighter : scene_.field.playerAllForce_) {
-      if (fighter->model_->IsMainForce()) front_.push_back(fighter);
-    }
-    SortBySlot(front_);
+    FormFrontLine(scene_.field);
     for (int slot = 0; slot < std::ssize(front_); ++slot) {
       if (front_[slot]->HasChangedSlot()) {
         SendIn(slot);
@@ -80,7 +76,6 @@ class ChangeChar final : public BattleCommand {
   }
 
   void SendIn(int slot) {
-    front_[slot]->enterBattle_ = true;
     Place(slot, front_[slot]->dead_ ? 0 : kStrides);
     Call(slot, kCheers, row::motions::ENTER);
   }

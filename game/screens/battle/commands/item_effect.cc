@@ -15,9 +15,7 @@ class ItemEffect final : public BattleCommand {
 
   void Init() override {
     field_.telop_.DeleteTelop();
-    if (item_.type_ == Consumables::TYPE_CAPTURE) return Throw();
-    if (IsForWholeParty(item_)) return AnimateAll();
-    Animate(target_);
+    UseItem(field_, item_, target_, scene_.commandEffect_, Dice::Game());
   }
 
   bool Updata() override {
@@ -34,27 +32,6 @@ class ItemEffect final : public BattleCommand {
   void Draw(Graphics& g, int /*ofx*/, int /*ofy*/) override { DrawNotice(g, scene_); }
 
  private:
-  void Throw() {
-    const int thrower = GetRandomTarget(field_.Party(), Dice::Game());
-    if (thrower == Fighter::kNone) return;
-    field_.Enemies().at(target_)->script_.AddCommandCapture(item_.id_, Fighter::TYPE_PLAYER,
-                                                            thrower);
-    field_.telop_.Tell(u"<0>を投げた", item_.name_);
-  }
-
-  void AnimateAll() {
-    constexpr int kStagger = 10;
-    for (int index = 0; index < std::ssize(field_.Party()); ++index) {
-      if (IsStanding(field_.Party(), index)) Animate(index).InsertCommandWait(kStagger * index);
-    }
-  }
-
-  /// An item without an animation has an empty one, which ends at once.
-  SkillEffect& Animate(int index) {
-    return scene_.commandEffect_.emplace_back(
-        field_.Aim(item_.GetBattleEffect().value_or(SkillEffect()), Fighter::TYPE_PLAYER, index));
-  }
-
   BattleScene& scene_;
   Battlefield& field_;
   Consumables& item_;

@@ -1,9 +1,8 @@
-#include <algorithm>
 #include <utility>
 
 #include "framework/input/canvas/canvas.h"
 #include "game/data/consumables.h"
-#include "game/data/enemy.h"
+#include "game/fighters/line_up.h"
 #include "game/fighters/tactics.h"
 #include "game/island/player.h"
 #include "game/screens/battle/commands/commands.h"
@@ -106,14 +105,9 @@ class MainCommand final : public BattleCommand {
     return true;
   }
 
-  // Changes within the reserve cost nothing.
   bool TakeSwap() {
     if (!std::exchange(editedParty_, false)) return false;
-    const Force& party = scene_.field.playerAllForce_;
-    const bool changed = std::ranges::any_of(party, [&](const auto& fighter) {
-      const bool inFront = IndexIn(scene_.field.Party(), *fighter) != Fighter::kNone;
-      return fighter->HasChangedSlot() && (inFront || fighter->model_->IsMainForce());
-    });
+    const bool changed = HasFrontLineChanged(scene_.field);
     changed ? scene_.script_.AddCommandChangeChar() : scene_.field.NoteSlots();
     return changed;
   }

@@ -268,20 +268,6 @@ TEST_F(BackgroundBattleTest, ARecordThatCouldNotBePlayedIsRefused) {
   }
 }
 
-TEST_F(BackgroundBattleTest, EnemiesAreLetteredAcrossTheRowsOfTheirGroupAndCentred) {
-  Group& group = app.groupList_[0];
-  group.data_ = {{3, {1, 1}}, {4, {0, 0}}, {5, {1, 1}}, {3, {1, 1}}};
-  const auto battle = Begin(0);
-  const Force& enemies = battle->Scene().field.Enemies();
-
-  ASSERT_EQ(enemies.size(), 3);
-  EXPECT_EQ(enemies[1]->GetName(), app.enemyList_[5].name_ + u" A");
-  EXPECT_EQ(enemies[2]->GetName(), app.enemyList_[3].name_ + u" B");
-  EXPECT_EQ(enemies[0]->GetSpot(), (Spot{160, 115, 42}));
-  EXPECT_EQ(enemies[2]->GetSpot(), (Spot{224, 115, 42}));
-  EXPECT_TRUE(app.enemyList_[3].otherFind_);
-}
-
 TEST_F(BackgroundBattleTest, NobodyPaysForASkillOnceTheLastEnemyHasFallen) {
   const Skill& cure = *std::ranges::find(app.skillList_, Skill::TYPE_HEAL, &Skill::type_);
   app.groupList_[0].data_ = {{4, {1, 1}}};

@@ -76,35 +76,12 @@ TEST_F(BattleTest, AnItemIsUsedUpAndTakesThePartysTurn) {
   ASSERT_TRUE(StepUntil([] { return Scene().field.telop_.IsAwaited(); }));
   EXPECT_FALSE(Companion(2).dead_);
   EXPECT_GT(Life(Companion(2)), 200);
+  EXPECT_EQ(salts.num_, 2) << "not before the text has been read";
   Play("s");
   ASSERT_TRUE(ReachMenu());
 
   EXPECT_EQ(salts.num_, 1);
   for (const auto& enemy : Scene().field.Enemies()) EXPECT_EQ(Life(*enemy), 900);
-}
-
-TEST_F(BattleTest, AnItemForAllHealsEachWhenItsOwnAnimationHasPlayed) {
-  StartLongBattle();
-  Consumables& picnic = Hold(Consumables::TYPE_HP_ALL_HEAL, 1);
-  picnic.effectNum_ = {50, 50};
-  for (const auto& companion : Scene().field.Party()) companion->paramNow_[Fighter::PARAM_HP] = 100;
-  Companion(1).dead_ = true;
-
-  Play("dsss");
-  ASSERT_TRUE(StepUntil([] { return Companion(0).IsBusy(); }));
-  EXPECT_EQ(Scene().commandEffect_.size(), 1);
-  Step(12);
-  EXPECT_EQ(Life(Companion(0)), 100);
-  Step(6);
-  EXPECT_GT(Life(Companion(0)), 100);
-  EXPECT_FALSE(Companion(2).IsBusy());
-  Step(3);
-  EXPECT_TRUE(Companion(2).IsBusy());
-  ASSERT_TRUE(StepUntil([] { return Scene().field.telop_.IsAwaited(); }));
-
-  EXPECT_EQ(Life(Companion(1)), 100);
-  EXPECT_EQ(Life(Companion(2)), 150);
-  EXPECT_EQ(picnic.num_, 1) << "not before the text has been read";
 }
 
 TEST_F(BattleTest, TheCursorForFoodGoesDownTheListPastTheFallen) {
