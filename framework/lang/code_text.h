@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
 #include <string_view>
 
@@ -25,7 +26,7 @@ inline std::u16string LowerCode(std::u16string_view text) {
 }
 
 inline bool StartsWithCode(std::u16string_view text, std::u16string_view lowerPrefix) {
-  return LowerCode(text.substr(0, lowerPrefix.size())) == lowerPrefix;
+  return std::ranges::equal(text.substr(0, lowerPrefix.size()), lowerPrefix, {}, LowerLetter);
 }
 
 constexpr std::u16string_view TrimQuotes(std::u16string_view text) {

@@ -80,7 +80,7 @@ std::u16string ConvertToChanakya(std::u16string text) {
   ReplaceAll(text, u"श्र्", u"\u0178");
   ReplaceAll(text, u"त्र्य", u"\u02DC\u00D8");
   MoveRephas(text);
-  text.resize(text.size() - 2);
+  text.erase(text.size() - 2);
   for (const HindiPair& pair : kHindiMap) ReplaceAll(text, pair.Source, pair.Glyphs);
   OrderGlyphs(text);
   return text;
