@@ -170,7 +170,7 @@ TEST_F(Monsters, AnIndividualKeepsItsLayoutAndGetsTheRestFromItsSpecies) {
       params("00000050") + "00000008 00000009 01");
   app.enemyList_[0].AIType_ = 5;
   Enemy monster;
-  ByteArrayInputStream stream(bytes);
+  SavedStream stream(bytes);
   monster.BoxLoad(stream);
   EXPECT_EQ(Written([&](OutputStream& os) { monster.BoxSave(os); }), bytes);
   EXPECT_EQ(std::tuple(monster.imgID_, monster.size_, monster.attribute_, monster.battleHP_,
@@ -194,7 +194,7 @@ TEST_F(Monsters, ASavedOneThatNamesNoRowIsRefused) {
            [](Enemy& e) { e.racialLv_ = 5; }}) {
     Enemy monster = Make(1);
     damage(monster);
-    ByteArrayInputStream stream(Written([&](OutputStream& os) { monster.BoxSave(os); }));
+    SavedStream stream(Written([&](OutputStream& os) { monster.BoxSave(os); }));
     EXPECT_THROW(Enemy().BoxLoad(stream), InvalidDataException);
   }
 }

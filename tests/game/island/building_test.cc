@@ -2,9 +2,8 @@
 
 #include "game/data/chip_model.h"
 #include "game/data/harvest.h"
-#include "javalib/byte_array_input_stream.h"
-#include "javalib/byte_array_output_stream.h"
 #include "tests/game/support/small_world.h"
+#include "tests/game/support/stored_bytes.h"
 
 namespace game {
 namespace {
@@ -68,9 +67,8 @@ const Bytes kRecord = {
 // clang-format on
 
 Building Read(const Bytes& record) {
-  ByteArrayInputStream stream(record);
   Building building;
-  building.Load(stream);
+  LoadInto(building, record);
   return building;
 }
 
@@ -81,10 +79,7 @@ TEST_F(BuildingTest, ItsRecordKeepsItsLayout) {
   EXPECT_FALSE(building.buildWorker_ || building.rebuildOk_);
   EXPECT_EQ(building.GetParam(ChipModel::PARAM_AT_HOME), -2);
   EXPECT_EQ(building.GetDestructModel().id_, small::kPark);
-
-  ByteArrayOutputStream written;
-  building.Save(written);
-  EXPECT_EQ(written.ToByteArray(), kRecord);
+  EXPECT_EQ(Saved(building), kRecord);
 }
 
 TEST_F(BuildingTest, ARecordThatNamesWhatDoesNotExistIsRefused) {

@@ -3,21 +3,13 @@
 #include "game/data/survival.h"
 #include "game/data/vehicle_model.h"
 #include "game/util/fields.h"
-#include "javalib/byte_array_input_stream.h"
-#include "javalib/byte_array_output_stream.h"
 #include "tests/game/support/small_world.h"
+#include "tests/game/support/stored_bytes.h"
 
 namespace game {
 namespace {
 
-class SavesTest : public SmallWorldTest {
- protected:
-  static Bytes Written(auto& record) {
-    ByteArrayOutputStream stream;
-    record.Save(stream);
-    return stream.ToByteArray();
-  }
-};
+using SavesTest = SmallWorldTest;
 
 // clang-format off
 const Bytes kPersonHead = {
@@ -49,9 +41,8 @@ Bytes PersonRecord(Human::Type type) {
 }
 
 Human ReadPerson(const Bytes& record) {
-  ByteArrayInputStream stream(record);
   Human person;
-  person.Load(stream);
+  LoadInto(person, record);
   return person;
 }
 
@@ -61,12 +52,12 @@ TEST_F(SavesTest, TheRecordsOfWorkersAndGuestsKeepTheirLayout) {
   EXPECT_TRUE(worker.hide_ && worker.firstGetHouse_ && worker.job_.searched[2][0]);
   EXPECT_FALSE(worker.job_.searched[0][2]);
   EXPECT_EQ(worker.vehicleType_, Human::VEHICLE_TYPE_BALLOON);
-  EXPECT_EQ(Written(worker), PersonRecord(Human::TYPE_RESIDENT));
+  EXPECT_EQ(Saved(worker), PersonRecord(Human::TYPE_RESIDENT));
 
   Human guest = ReadPerson(PersonRecord(Human::TYPE_GUEST));
   EXPECT_THAT(guest.visit_.history, testing::ElementsAre(Cell{6, 7}));
   EXPECT_EQ(guest.visit_.queueIndex, 2);
-  EXPECT_EQ(Written(guest), PersonRecord(Human::TYPE_GUEST));
+  EXPECT_EQ(Saved(guest), PersonRecord(Human::TYPE_GUEST));
 }
 
 TEST_F(SavesTest, ThePlayersBlockEndsAsItAlwaysHas) {
@@ -85,25 +76,20 @@ TEST_F(SavesTest, ThePlayersBlockEndsAsItAlwaysHas) {
       0,  0, 0, 0, 2,  0, 0, 0, 4,  0, 0, 0, 3,             // guests
       0, 0, 0, 0,  1,  1,  0,  0, 0, 0, 0};                 // texts, battles, the medal log
   // clang-format on
-  const Bytes block = Written(player());
+  const Bytes block = Saved(player());
   EXPECT_EQ(Bytes(block.end() - std::ssize(end), block.end()), end);
 }
 
-TEST_F(SavesTest, GapsInTheMedalLogAreClosedAndAnOldBlockHasNone) {
-  player().coinHistory_ = {};
-  player().AddCoinHistory(9, GET_COIN_TYPE::SUPPORT, Player::GOLD, 2, true);
-  Bytes block = Written(player());
-  constexpr int kEntryLength = 37;
-  block[block.size() - kEntryLength - 1] = 2;
-  block.push_back(1);
-  for (const int version : {0, 1}) {
-    ByteArrayInputStream stream(block);
-    stream.SetVersion(version);
-    Player loaded;
-    loaded.Load(stream);
-    const MedalLog::Entry entry{9, GET_COIN_TYPE::SUPPORT, 5, 7};
-    EXPECT_EQ(loaded.EnumerateCoinLog(), std::deque(version, entry));
-  }
+TEST(MedalLog, ItsGapsAreClosed) {
+  const MedalLog::Entry entry{9, GET_COIN_TYPE::SUPPORT, 5, 7};
+  MedalLog log;
+  log.Add(entry, false);
+  Bytes block = Written([&](OutputStream& os) { Fields::Save(os, log); });
+  block[3] = 2;        // entries,
+  block.push_back(1);  // of which the second is none
+  SavedStream stream(block);
+  Fields::Load(stream, log);
+  EXPECT_THAT(log.Entries(), testing::ElementsAre(entry));
 }
 
 TEST_F(SavesTest, WhatThePlayerHasComesBack) {

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <sstream>
 
+#include "framework/platform/records/record_store.h"
 #include "tests/game/support/player/facts.h"
 #include "tests/game/support/player/milestones.h"
 #include "tests/game/support/player/scripted_player.h"
@@ -38,6 +39,19 @@ TEST(LateSave, OfTheFirstVersionLoadsAndPlaysOn) {
   EXPECT_GT(player.GetJournal().CountFights(), 0) << report.str();
   EXPECT_TRUE(std::ranges::all_of(App().researchList_, &Research::IsFind));
   player.Save();
+}
+
+TEST(LateSave, OfTheOldBuildHasNoMedalLogToRead) {
+  std::ostringstream report;
+  ScriptedPlayer player(LateGame("old"), Journal(report, /*details=*/false));
+  player.Game().ReachTitle();
+  Property save;
+  save.Load(RecordStore::ReadRecord(AppData::RS_SYSTEM, AppData::RSSYS_SAVE1));
+  for (const int version : {1, 0}) {
+    save.ints[AppData::SAVEI_LOOM_VIERSION] = version;
+    App().ReadGame(save.ToByteArray());
+    EXPECT_EQ(Me().EnumerateCoinLog().empty(), version == 0);
+  }
 }
 
 /// As a retuned table might lose its last entry.

@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "game/state/save/save_layout.h"
 #include "game/util/framework.h"
 #include "javalib/byte_array_input_stream.h"
 #include "javalib/byte_array_output_stream.h"
@@ -31,9 +32,17 @@ Bytes Saved(auto& object) {
   return Written([&](OutputStream& os) { object.Save(os); });
 }
 
+/// What a load gives to the records of a save that was written today.
+class SavedStream : public ByteArrayInputStream {
+ public:
+  explicit SavedStream(Bytes bytes) : ByteArrayInputStream(std::move(bytes)) {
+    SetVersion(SaveLayout::SAVEDATA_VERSION);
+  }
+};
+
 /// Answers how many bytes were left over.
 int LoadInto(auto& object, Bytes bytes) {
-  ByteArrayInputStream stream(std::move(bytes));
+  SavedStream stream(std::move(bytes));
   object.Load(stream);
   return stream.Available();
 }

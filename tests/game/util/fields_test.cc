@@ -9,6 +9,8 @@ namespace game {
 namespace {
 
 struct Boat {
+  static constexpr int kVersionWithMiles = 1000;  // which no save has yet
+
   struct Place {
     int x = 0, y = 0;
     bool operator==(const Place&) const = default;
@@ -19,7 +21,7 @@ struct Boat {
     fields.CheckIndex("the boat's port", port, 3);
     fields.List(nets, [&](Place& net) { fields.ShortArrayOf(net.x, net.y); });
     fields.Optional(anchor, [&](Place& place) { fields.Byte(place.x, place.y); });
-    if (fields.Since(1)) fields.Long(miles);
+    if (fields.Since(kVersionWithMiles)) fields.Long(miles);
   }
   void Save(OutputStream& os) { Fields::Save(os, *this); }
   void Load(InputStream& stream) { Fields::Load(stream, *this); }
@@ -46,7 +48,7 @@ TEST(Fields, OneListWritesAndReadsTheSameBytes) {
   Boat loaded;
   loaded.nets.resize(5);
   ByteArrayInputStream stream(bytes);
-  stream.SetVersion(1);
+  stream.SetVersion(Boat::kVersionWithMiles);
   loaded.Load(stream);
   EXPECT_EQ(loaded, boat);
 }

@@ -1,5 +1,4 @@
-#include "javalib/byte_array_input_stream.h"
-#include "javalib/byte_array_output_stream.h"
+#include "tests/game/support/stored_bytes.h"
 #include "tests/game/world/drawn_map.h"
 
 namespace game {
@@ -73,11 +72,9 @@ TEST_F(MapTest, TearingDownBringsBackTheBeachAndTheSea) {
 
 TEST_F(MapTest, ASaveBringsBackTheBuildingsAndADamagedOneIsRefused) {
   BeginBuilding({6, 6}, small::kShop).building_->buildTime_ = 17;
-  ByteArrayOutputStream out;
-  Home().Save(out);
-  Bytes save = out.ToByteArray();
+  Bytes save = Saved(Home());
   const auto load = [&] {
-    ByteArrayInputStream in(save);
+    SavedStream in(save);
     return Map::Load(in);
   };
   const std::unique_ptr<Map> loaded = load();

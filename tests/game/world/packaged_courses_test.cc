@@ -11,7 +11,7 @@ class PackagedCoursesTest : public RulesTest {
  protected:
   /// With food to spare, and every battle won at once.
   static void ExpectItsSaveToLoad(SearchCourse& run) {
-    ByteArrayInputStream stream(Saved(run));
+    SavedStream stream(Saved(run));
     EXPECT_NO_THROW(SearchCourse::Load(stream));
   }
 

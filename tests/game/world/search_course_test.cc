@@ -409,7 +409,7 @@ TEST_F(SearchCourseTest, ItsRecordKeepsItsLayout) {
           "00000001 00000002 FFFFFFFF 00 00000002 00000004 00000032"  // pose, a chest of money
           "00000001 00 00000007 00000001 00000007 00000000 00000000 00000002 00000003 00000000"
           "00000008 00000000 01 00 00000001 00000003 01 00");
-  ByteArrayInputStream stream(record);
+  SavedStream stream(record);
   const std::unique_ptr<SearchCourse> loaded = SearchCourse::Load(stream);
   EXPECT_TRUE(loaded->IsActive() && loaded->IsForceEnd() && loaded->perfect_);
   EXPECT_EQ(loaded->GetSearchRatio(), 50);

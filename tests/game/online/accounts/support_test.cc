@@ -76,7 +76,7 @@ TEST_F(SupportTest, ASlotIsSentBehindATextAboutTheDevice) {
   ASSERT_THAT(sent, SizeIs(2));
   EXPECT_THAT(sent[0].Query(), MatchesRegex(R"(pid=1&ver=232&file=info&index=0&date=\()"
                                             R"([0-9]{4}(\.[0-9]{2}){2}_[0-9.]{8}\)&newHost=1)"));
-  EXPECT_THAT(*sent[0].body, MatchesRegex("dev=.*\nver=232\nerr=it broke\npkg=.*\nver232,1\n"
+  EXPECT_THAT(*sent[0].body, MatchesRegex("dev=.*\nver=232\nerr=it broke\npkg=.*\nver232,[0-9]+\n"
                                           "err=it broke\nuserId=7001\nislandName1=Home.?\n"
                                           "islandName2=\n"));
   EXPECT_TRUE(sent[1].body == Head(0) + Block(Record(AppData::RSSYS_SAVE1)));

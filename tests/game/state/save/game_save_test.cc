@@ -32,9 +32,10 @@ TEST_F(GameSaveTest, ANewGameIsStoredItemByItemAndATableABlock) {
   app.consList_[1].Add(7);
   const StoredRecord game = Written();
 
-  const int people = app.GameInt(AppData::SAVEI_HUMAN_COUNT);
-  EXPECT_THAT(game.ints, ElementsAreArray<Matcher<int64_t>>(
-                             {1, 1, 4, 25200, _, _, 1, 0, 0, people, 1, 1, 0, 0, 1, 0, 0, 0, 0}));
+  const int people = app.GameInt(AppData::SAVEI_HUMAN_COUNT), version = AppData::SAVEDATA_VERSION;
+  EXPECT_THAT(game.ints,
+              ElementsAreArray<Matcher<int64_t>>(
+                  {1, 1, 4, 25200, _, _, 1, 0, 0, people, version, 1, 0, 0, version, 0, 0, 0, 0}));
   EXPECT_THAT(game.records, ElementsAre(StoredRecord().Write()));
   EXPECT_THAT(game.longs, ElementsAre(0));
   EXPECT_THAT(game.texts, ElementsAre(""));
