@@ -7,7 +7,6 @@
 #include "game/screens/base/form_manager.h"
 #include "game/screens/sub/storing.h"
 #include "game/screens/sub/widgets.h"
-#include "game/state/app_data.h"
 #include "game/ui/surface/game_view.h"
 
 namespace game {

@@ -7,7 +7,6 @@
 #include "game/screens/sub/list_screen.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/seen_marks.h"
-#include "game/state/app_data.h"
 #include "game/state/services.h"
 #include "game/ui/surface/game_view.h"
 

@@ -4,7 +4,6 @@
 #include "game/screens/exploration/motion.h"
 #include "game/screens/main/game_form.h"
 #include "game/screens/sub/paint.h"
-#include "game/state/app_data.h"
 #include "game/world/map/map.h"
 
 namespace game {

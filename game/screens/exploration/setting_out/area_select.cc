@@ -14,7 +14,6 @@
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/sub_screen.h"
 #include "game/screens/sub/texts.h"
-#include "game/state/app_data.h"
 #include "game/ui/surface/game_view.h"
 #include "game/world/map/map_chip.h"
 #include "game/world/search/search_course.h"
