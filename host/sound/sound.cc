@@ -5,6 +5,7 @@
 #include <AL/alc.h>
 #include <AL/alext.h>
 
+#include <algorithm>
 #include <array>
 #include <chrono>
 #include <condition_variable>
@@ -26,8 +27,9 @@ constexpr size_t kStreamBuffers = 4;
 constexpr size_t kBufferSamples = 32768;
 constexpr int64_t kRetryInterval = 2000;  // milliseconds
 
-ALCcontext* context = nullptr;    // none without speakers
-std::optional<int64_t> next_try;  // to find others, once they are gone
+ALCcontext* context = nullptr;        // none without speakers
+std::optional<int64_t> next_try;      // to find some, while there are none
+std::optional<int64_t> silent_start;  // when the program began, if it has found none since
 bool held = false;
 
 ALenum FormatOf(const AudioClip& clip) {
@@ -50,6 +52,12 @@ bool IsConnected() {
   ALCint connected = ALC_FALSE;
   alcGetIntegerv(alcGetContextsDevice(context), ALC_CONNECTED, 1, &connected);
   return connected != ALC_FALSE;
+}
+
+/// Speakers that went are often back at once. Where there never were any, tries become ever rarer:
+/// each takes time, and ALSA complains about it on the console.
+int64_t PauseBetweenTries(int64_t now) {
+  return silent_start ? std::max(kRetryInterval, now - *silent_start) : kRetryInterval;
 }
 
 }  // namespace
@@ -270,7 +278,10 @@ void AudioSource::SetLoop(bool loop) {
 void AudioSource::OpenDevice() {
   AllowMoves();
   setenv("ALSOFT_LOGLEVEL", "0", false);  // or OpenAL complains at every try
-  if (!Connect()) WriteLog("No sound device opens; the program stays silent.");
+  if (Connect()) return;
+  WriteLog("No sound device opens; silent until one does.");
+  silent_start = System::MonotonicMillis();
+  next_try = *silent_start + kRetryInterval;
 }
 
 bool AudioSource::Connect() {
@@ -280,6 +291,7 @@ bool AudioSource::Connect() {
     if (device) alcCloseDevice(device);
     return false;
   }
+  silent_start.reset();
   alcMakeContextCurrent(context);
   if (held) alcDevicePauseSOFT(device);
   auto& [lock, voices] = Voice::TheLiving();
@@ -296,7 +308,7 @@ void AudioSource::FollowDevice() {
     next_try = now;
   }
   if (!next_try || now < *next_try) return;
-  next_try = Connect() ? std::nullopt : std::optional(now + kRetryInterval);
+  next_try = Connect() ? std::nullopt : std::optional(now + PauseBetweenTries(now));
   if (lost && next_try) WriteLog("The sound device is gone; silent until one comes back.");
 }
 

@@ -52,10 +52,10 @@ class AudioSource {
   void SetPitch(float pitch);
   void SetLoop(bool loop);
 
-  /// Opens the speakers.
+  /// Opens the speakers, if there are any.
   static void OpenDevice();
-  /// Once a frame: when the speakers were unplugged, or their server went, others are opened as
-  /// soon as there are any, and what should play plays on.
+  /// Once a frame: when there were no speakers, or they were unplugged, or their server went,
+  /// others are opened once there are any, and what should play plays on.
   static void FollowDevice();
   /// Holds all sound where it is, or lets it go on.
   static void Hold(bool hold);

@@ -21,9 +21,11 @@ extern "C" void alcGetIntegerv(ALCdevice* /*device*/, ALCenum /*what*/, ALCsizei
 }
 
 static bool any_speakers = true;
+static int tries = 0;
 extern "C" ALCdevice* alcOpenDevice(const ALCchar* name) {
   static const auto open =
       reinterpret_cast<decltype(&alcOpenDevice)>(dlsym(RTLD_NEXT, "alcOpenDevice"));
+  ++tries;
   return any_speakers ? open(name) : nullptr;
 }
 
@@ -106,6 +108,26 @@ TEST_F(SoundTest, AnOutageIsLoggedOnceHoweverLongItLasts) {
   }
   SteppedClock::Stop();
   EXPECT_EQ(std::ranges::count(testing::internal::GetCapturedStderr(), '\n'), 2);
+}
+
+TEST_F(SoundTest, SpeakersThatComeAfterTheStartAreFoundAndOtherwiseSoughtEverLessOften) {
+  SteppedClock::Start();
+  AudioSource::CloseDevice();
+  any_speakers = false;
+  AudioSource::OpenDevice();
+  tries = 0;
+  const auto play_an_hour = [] {
+    for (int second = 0; second < 3600; ++second) {
+      SteppedClock::Advance(1000);
+      AudioSource::FollowDevice();
+    }
+  };
+  play_an_hour();
+  EXPECT_LT(tries, 15);
+  any_speakers = true;
+  play_an_hour();
+  SteppedClock::Stop();
+  EXPECT_NE(alcGetCurrentContext(), nullptr);
 }
 
 }  // namespace
