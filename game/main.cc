@@ -8,6 +8,7 @@
 #include "host/device/device.h"
 #include "host/device/message_box.h"
 #include "host/files/folder_lock.h"
+#include "host/files/preferences.h"
 #include "host/program/program.h"
 #include "host/system/system.h"
 
@@ -40,6 +41,7 @@ int Play(const host::Options& options) {
   try {
     if (!options.data_folder.empty()) host::System::SetDataFolder(options.data_folder);
     lock.emplace(host::System::DataFolder());
+    host::Preferences::Get();  // the game needs them before it can show a box
   } catch (const host::IOException& failure) {
     return Refuse(options, failure.Message() + u"\n" +
                                Say(u"セーブデータの保存先です。--data で変更できます。",
