@@ -30,6 +30,8 @@ void Delete(GlObject::Kind kind, unsigned name) {
       return glDeleteRenderbuffers(1, &name);
     case GlObject::Kind::kVertexArray:
       return glDeleteVertexArrays(1, &name);
+    case GlObject::Kind::kProgram:
+      return glDeleteProgram(name);
   }
 }
 
@@ -53,6 +55,9 @@ GlObject GlObject::Create(Kind kind) {
     case Kind::kVertexArray:
       glGenVertexArrays(1, &name);
       break;
+    case Kind::kProgram:
+      name = glCreateProgram();
+      break;
   }
   return {kind, name};
 }
@@ -62,6 +67,7 @@ GlObject& GlObject::operator=(GlObject&& other) noexcept {
     Release();
     kind_ = other.kind_;
     name_ = std::exchange(other.name_, 0);
+    context_ = other.context_;
   }
   return *this;
 }
@@ -69,13 +75,20 @@ GlObject& GlObject::operator=(GlObject&& other) noexcept {
 void GlObject::Release() {
   if (name_ == 0) return;
   std::lock_guard guard(TheTrash().lock);
-  TheTrash().names.emplace_back(kind_, std::exchange(name_, 0));
+  if (*this) TheTrash().names.emplace_back(kind_, name_);
+  name_ = 0;
 }
 
 void GlObject::EmptyTrash() {
   std::lock_guard guard(TheTrash().lock);
   for (const auto& [kind, name] : TheTrash().names) Delete(kind, name);
   TheTrash().names.clear();
+}
+
+void GlObject::EndContext() {
+  std::lock_guard guard(TheTrash().lock);
+  TheTrash().names.clear();
+  ++contexts_ended;
 }
 
 }  // namespace host

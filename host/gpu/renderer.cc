@@ -59,6 +59,7 @@ Renderer* the_renderer = nullptr;  // never deleted: textures are let go after t
 
 Renderer& Renderer::Get() {
   if (!the_renderer) the_renderer = new Renderer;
+  if (!the_renderer->array_) the_renderer->SetUpContext();
   return *the_renderer;
 }
 
@@ -66,14 +67,16 @@ void Renderer::FlushAny() {
   if (the_renderer) the_renderer->Flush();
 }
 
-Renderer::Renderer()
-    : white_(std::make_shared<PixelTexture>(1, 1, PixelFormat::kArgb32)),
-      array_(GlObject::Create(GlObject::Kind::kVertexArray)),
-      vertex_buffer_(GlObject::Create(GlObject::Kind::kBuffer)),
-      index_buffer_(GlObject::Create(GlObject::Kind::kBuffer)) {
+Renderer::Renderer() : white_(std::make_shared<PixelTexture>(1, 1, PixelFormat::kArgb32)) {
   vertices_.reserve(kMostVertices);
   indices_.reserve(kMostVertices * 3 / 2);
   white_->SetPixel(0, 0, {255, 255, 255, 255});
+}
+
+void Renderer::SetUpContext() {
+  array_ = GlObject::Create(GlObject::Kind::kVertexArray);
+  vertex_buffer_ = GlObject::Create(GlObject::Kind::kBuffer);
+  index_buffer_ = GlObject::Create(GlObject::Kind::kBuffer);
   glBindVertexArray(array_.Name());
   glBindBuffer(GL_ARRAY_BUFFER, vertex_buffer_.Name());
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, index_buffer_.Name());
@@ -81,6 +84,7 @@ Renderer::Renderer()
   glDisable(GL_CULL_FACE);
   glDisable(GL_DITHER);
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+  RestoreTarget();
 }
 
 void Renderer::SetTarget(std::shared_ptr<Texture> target) {

@@ -85,6 +85,8 @@ class Renderer {
 
  private:
   Renderer();
+  /// For the first context, and for each that follows.
+  void SetUpContext();
   bool LeavesOut() const { return !rasterizing_ && target_ && target_->IsTransient(); }
   void ApplyState(const Matrix4& view);
   Matrix4 Lifted(Matrix4 view) const;

@@ -3,7 +3,6 @@
 #include <epoxy/gl.h>
 
 #include <array>
-#include <memory>
 
 #include "host/base/exception.h"
 #include "host/base/text.h"
@@ -81,47 +80,50 @@ GLuint Compile(GLenum stage, const std::string& source) {
 
 }  // namespace
 
-ShaderProgram::ShaderProgram(const std::string& defines) : name_(glCreateProgram()) {
+ShaderProgram::ShaderProgram(const std::string& defines)
+    : program_(GlObject::Create(GlObject::Kind::kProgram)) {
   const std::string header =
       epoxy_is_desktop_gl() ? "#version 330 core\n" : "#version 300 es\nprecision highp float;\n";
   const GLuint vertex = Compile(GL_VERTEX_SHADER, header + kVertexSource);
   const GLuint fragment = Compile(GL_FRAGMENT_SHADER, header + defines + kFragmentSource);
-  glAttachShader(name_, vertex);
-  glAttachShader(name_, fragment);
-  glBindAttribLocation(name_, kPosition, "position");
-  glBindAttribLocation(name_, kUv, "uv");
-  glBindAttribLocation(name_, kColor, "color");
-  glLinkProgram(name_);
+  const GLuint name = program_.Name();
+  glAttachShader(name, vertex);
+  glAttachShader(name, fragment);
+  glBindAttribLocation(name, kPosition, "position");
+  glBindAttribLocation(name, kUv, "uv");
+  glBindAttribLocation(name, kColor, "color");
+  glLinkProgram(name);
   glDeleteShader(vertex);
   glDeleteShader(fragment);
-  view_ = glGetUniformLocation(name_, "view");
-  tint_ = glGetUniformLocation(name_, "tint");
-  tint_strength_ = glGetUniformLocation(name_, "tint_strength");
-  offset_ = glGetUniformLocation(name_, "offset");
+  view_ = glGetUniformLocation(name, "view");
+  tint_ = glGetUniformLocation(name, "tint");
+  tint_strength_ = glGetUniformLocation(name, "tint_strength");
+  offset_ = glGetUniformLocation(name, "offset");
 }
 
 const ShaderProgram& ShaderProgram::For(const Shader& shader) {
-  static std::array<std::unique_ptr<ShaderProgram>, 32> programs;
+  static std::array<ShaderProgram, 32> programs;
   const size_t index = static_cast<size_t>(shader.alpha_test) * 8 + (shader.textured ? 4 : 0) +
                        (shader.tint ? 2 : 0) + (shader.vertex_color ? 1 : 0);
-  if (!programs[index]) {
+  if (!programs[index].program_) {
     std::string defines =
         "#define ALPHA_TEST " + std::to_string(static_cast<int>(shader.alpha_test)) + "\n";
     if (shader.textured) defines += "#define TEXTURED\n";
     if (shader.tint) defines += "#define TINT\n";
     if (shader.vertex_color) defines += "#define VERTEX_COLOR\n";
-    programs[index].reset(new ShaderProgram(defines));
+    programs[index] = ShaderProgram(defines);
   }
-  return *programs[index];
+  return programs[index];
 }
 
 const ShaderProgram& ShaderProgram::FourTaps() {
-  static const ShaderProgram program("#define FOUR_TAPS\n");
+  static ShaderProgram program;
+  if (!program.program_) program = ShaderProgram("#define FOUR_TAPS\n");
   return program;
 }
 
 void ShaderProgram::Use(const Matrix4& view, const Color& tint, float tint_strength) const {
-  glUseProgram(name_);
+  glUseProgram(program_.Name());
   glUniformMatrix4fv(view_, 1, GL_FALSE, view.m.data());
   if (tint_ < 0) return;
   glUniform4f(tint_, tint.r, tint.g, tint.b, tint.a);
@@ -129,7 +131,7 @@ void ShaderProgram::Use(const Matrix4& view, const Color& tint, float tint_stren
 }
 
 void ShaderProgram::UseFourTaps(const Matrix4& view, Vector2 offset) const {
-  glUseProgram(name_);
+  glUseProgram(program_.Name());
   glUniformMatrix4fv(view_, 1, GL_FALSE, view.m.data());
   glUniform2f(offset_, offset.x, offset.y);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "host/base/geometry.h"
+#include "host/gpu/gl_object.h"
 #include "host/gpu/shader.h"
 
 namespace host {
@@ -10,6 +11,8 @@ namespace host {
 class ShaderProgram {
  public:
   enum Attribute : unsigned { kPosition, kUv, kColor };
+
+  ShaderProgram() = default;  // none yet
 
   static const ShaderProgram& For(const Shader& shader);
   /// Averages four samples around each pixel, `spread` source pixels away.
@@ -21,7 +24,7 @@ class ShaderProgram {
  private:
   explicit ShaderProgram(const std::string& defines);
 
-  unsigned name_ = 0;
+  GlObject program_;
   int view_ = -1, tint_ = -1, tint_strength_ = -1, offset_ = -1;
 };
 

@@ -137,6 +137,7 @@ void Window::Open(const std::string& title, std::optional<Size> wanted) {
 
 void Window::Close() {
   if (!state.window) return;
+  GlObject::EndContext();
   SDL_GL_DeleteContext(state.context);
   SDL_DestroyWindow(state.window);
   SDL_Quit();

@@ -10,6 +10,7 @@
 #include "host/base/exception.h"
 #include "host/base/text.h"
 #include "host/device/desktop_device.h"
+#include "host/gpu/renderer.h"
 #include "host/gui/gui.h"
 #include "host/input/input.h"
 #include "host/program/program.h"
@@ -67,6 +68,23 @@ class WindowTest : public testing::Test {
     return Tell({.window = {.type = SDL_WINDOWEVENT, .event = static_cast<Uint8>(what)}});
   }
 };
+
+TEST_F(WindowTest, PicturesAreDrawnInAnotherWindowToo) {
+  const auto picture = std::make_shared<PixelTexture>(1, 1, PixelFormat::kRgb24);
+  const auto target = std::make_shared<RenderTexture>(1, 1, PixelFormat::kRgb24);
+  constexpr Rgba kRed{255, 0, 0, 255};
+  picture->SetPixel(0, 0, kRed);
+  for (int windows = 0; windows < 2; ++windows) {
+    Window::Close();
+    Window::Open("another", Window::Size{64, 64});
+    Renderer::Get().SetTarget(target);
+    Renderer::Get().Clear({.color = true}, kBlack);
+    Renderer::Get().DrawFourTaps(*picture, 0);
+    Rgba drawn;
+    target->Read({0, 0, 1, 1}, std::span(&drawn, 1));
+    EXPECT_EQ(drawn, kRed);
+  }
+}
 
 TEST_F(WindowTest, OnlyRealChangesAreReported) {
   EXPECT_EQ(Tell(SDL_WINDOWEVENT_RESTORED).hidden, std::nullopt) << "it was maximised";
