@@ -83,7 +83,9 @@ GLuint Compile(GLenum stage, const std::string& source) {
 ShaderProgram::ShaderProgram(const std::string& defines)
     : program_(GlObject::Create(GlObject::Kind::kProgram)) {
   const std::string header =
-      epoxy_is_desktop_gl() ? "#version 330 core\n" : "#version 300 es\nprecision highp float;\n";
+      epoxy_is_desktop_gl()
+          ? "#version 330 core\n"
+          : "#version 300 es\nprecision highp float;\nprecision highp sampler2D;\n";
   const GLuint vertex = Compile(GL_VERTEX_SHADER, header + kVertexSource);
   const GLuint fragment = Compile(GL_FRAGMENT_SHADER, header + defines + kFragmentSource);
   const GLuint name = program_.Name();

@@ -12,8 +12,21 @@
 namespace host {
 namespace {
 
-GLint InternalFormat(PixelFormat format) {
-  return format == PixelFormat::kRgb24 || format == PixelFormat::kRgb565 ? GL_RGB8 : GL_RGBA8;
+bool HasAlpha(PixelFormat format) {
+  return format != PixelFormat::kRgb24 && format != PixelFormat::kRgb565;
+}
+
+/// As a texture without alpha takes them. Good until the next call.
+const uint8_t* WithoutAlpha(std::span<const Rgba> pixels) {
+  static std::vector<uint8_t> bytes;
+  if (bytes.size() < pixels.size() * 3) bytes.resize(pixels.size() * 3);
+  uint8_t* next = bytes.data();
+  for (const Rgba& pixel : pixels) {
+    *next++ = pixel.r;
+    *next++ = pixel.g;
+    *next++ = pixel.b;
+  }
+  return bytes.data();
 }
 
 void RequireInside(const PixelBox& box, int width, int height, size_t pixels) {
@@ -43,11 +56,12 @@ void Texture::SetWaitingDraw(std::function<void()> draw) {
   waiting_draw_ = std::move(draw);
 }
 
-void Texture::Allocate(const Rgba* pixels) {
-  if (!texture_) texture_ = GlObject::Create(GlObject::Kind::kTexture);
+void Texture::Allocate() {
+  texture_ = GlObject::Create(GlObject::Kind::kTexture);
   glBindTexture(GL_TEXTURE_2D, texture_.Name());
-  glTexImage2D(GL_TEXTURE_2D, 0, InternalFormat(format_), width_, height_, 0, GL_RGBA,
-               GL_UNSIGNED_BYTE, pixels);
+  const bool alpha = HasAlpha(format_);
+  glTexImage2D(GL_TEXTURE_2D, 0, alpha ? GL_RGBA8 : GL_RGB8, width_, height_, 0,
+               alpha ? GL_RGBA : GL_RGB, GL_UNSIGNED_BYTE, nullptr);
   sampling_changed_ = true;
 }
 
@@ -199,16 +213,25 @@ bool PixelTexture::Decode(std::span<const uint8_t> file) {
 
 unsigned PixelTexture::GlTexture() {
   if (!texture_) {
-    Allocate(pixels_.data());
-  } else if (!applied_ && changed_from_ < changed_to_) {
-    glBindTexture(GL_TEXTURE_2D, texture_.Name());
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, changed_from_, width_, changed_to_ - changed_from_,
-                    GL_RGBA, GL_UNSIGNED_BYTE,
-                    &pixels_[static_cast<size_t>(changed_from_ * width_)]);
+    Allocate();
+    changed_from_ = 0;
+    changed_to_ = height_;
+    applied_ = false;
   }
-  if (!applied_) changed_from_ = changed_to_ = 0;
-  applied_ = true;
+  if (!std::exchange(applied_, true)) UploadChanges();
   return texture_.Name();
+}
+
+void PixelTexture::UploadChanges() {
+  const int from = std::exchange(changed_from_, 0);
+  const int rows = std::exchange(changed_to_, 0) - from;
+  if (rows == 0) return;
+  const auto changed = std::span(pixels_).subspan(static_cast<size_t>(from * width_),
+                                                  static_cast<size_t>(rows * width_));
+  const bool alpha = HasAlpha(format_);
+  glBindTexture(GL_TEXTURE_2D, texture_.Name());
+  glTexSubImage2D(GL_TEXTURE_2D, 0, 0, from, width_, rows, alpha ? GL_RGBA : GL_RGB,
+                  GL_UNSIGNED_BYTE, alpha ? &changed[0].r : WithoutAlpha(changed));
 }
 
 void PixelTexture::WillBeDrawnInto() {
@@ -235,7 +258,7 @@ void RenderTexture::Read(const PixelBox& box, std::span<Rgba> pixels) {
 }
 
 unsigned RenderTexture::GlTexture() {
-  if (!texture_) Allocate(nullptr);
+  if (!texture_) Allocate();
   return texture_.Name();
 }
 

@@ -76,8 +76,8 @@ class Texture {
 
   /// The GL texture with everything applied to it so far.
   virtual unsigned GlTexture() = 0;
-  /// Creates the GL texture's storage anew, with or without first contents.
-  void Allocate(const Rgba* pixels);
+  /// Creates the GL texture. What its storage holds is undefined.
+  void Allocate();
   void DropFramebuffer();
   void ReadBack(const PixelBox& box, Rgba* pixels);
 
@@ -122,6 +122,7 @@ class PixelTexture : public Texture {
   unsigned GlTexture() override;
 
  private:
+  void UploadChanges();
   void Refresh();
   Rgba Quantise(Rgba pixel) const;
   void Replace(int width, int height, std::vector<Rgba> pixels);

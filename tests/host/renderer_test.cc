@@ -132,6 +132,25 @@ TEST_F(RendererTest, APictureDrawnBeforeItsPixelsChangeKeepsTheOldOnes) {
   EXPECT_EQ(PixelAt(4, 4), kRed);
 }
 
+TEST_F(RendererTest, APictureWithoutAlphaShowsTheRowThatChanged) {
+  const auto picture = std::make_shared<PixelTexture>(3, 3, PixelFormat::kRgb24);
+  const auto copy = std::make_shared<RenderTexture>(3, 3, PixelFormat::kRgb24);
+  renderer_.SetTarget(copy);
+  std::array<Rgba, 9> expected, drawn;
+  for (uint8_t i = 0; i < 9; ++i) expected[i] = {i, 100, 200, 255};
+  const auto expect_drawn = [&] {
+    picture->Apply();
+    renderer_.DrawFourTaps(*picture, 0);
+    copy->Read({0, 0, 3, 3}, drawn);
+    EXPECT_EQ(drawn, expected);
+  };
+  picture->SetPixels({0, 0, 3, 3}, expected);
+  expect_drawn();
+  expected[4] = kRed;
+  picture->SetPixel(1, 1, kRed);
+  expect_drawn();
+}
+
 TEST_F(RendererTest, WhatIsDrawnIntoAPixelTextureCanBeReadFromIt) {
   const auto picture = std::make_shared<PixelTexture>(8, 8, PixelFormat::kArgb32);
   renderer_.SetTarget(picture);
