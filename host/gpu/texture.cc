@@ -243,12 +243,11 @@ RenderTexture::RenderTexture(int width, int height, PixelFormat format)
   if (width < 1 || height < 1) throw OutOfRangeException(u"A texture needs at least one pixel.");
 }
 
-bool RenderTexture::Create() {
-  while (glGetError() != GL_NO_ERROR) {
-  }
-  GlFramebuffer();
+bool RenderTexture::IsDrawable() {
+  glBindFramebuffer(GL_FRAMEBUFFER, GlFramebuffer());
+  const bool complete = glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE;
   Renderer::Get().RestoreTarget();
-  return glGetError() == GL_NO_ERROR;
+  return complete;
 }
 
 void RenderTexture::Read(const PixelBox& box, std::span<Rgba> pixels) {

@@ -138,8 +138,8 @@ class RenderTexture : public Texture {
  public:
   RenderTexture(int width, int height, PixelFormat format);
 
-  /// Makes the storage now instead of at first use; false when the device refuses the size.
-  bool Create();
+  /// Whether the device draws into it.
+  bool IsDrawable();
   void Read(const PixelBox& box, std::span<Rgba> pixels);
 
   /// The longest side that the device draws into.

@@ -33,10 +33,14 @@ SDL_Rect ToWindow(const Area& at) {
           static_cast<int>(at.width / wide), static_cast<int>(at.height / high)};
 }
 
-[[noreturn]] void FailToOpen() {
-  throw InvalidOperationException(
-      u"The window can't open: " + ToUtf16(SDL_GetError()) +
-      u". It needs a desktop session and OpenGL 3.3 or OpenGL ES 3.0; --headless runs without.");
+/// Says why in a box of the system, since nothing else can be shown.
+[[noreturn]] void FailToOpen(const std::string& title) {
+  const std::string reason =
+      std::string("The window can't open: ") + SDL_GetError() +
+      ". It needs a desktop session and OpenGL 3.3 or OpenGL ES 3.0; --headless runs without.";
+  Window::Close();
+  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), reason.c_str(), nullptr);
+  throw InvalidOperationException(ToUtf16(reason));
 }
 
 /// Without a desktop SDL is content to draw where nobody can see it.
@@ -115,21 +119,25 @@ void Window::Open(const std::string& title, std::optional<Size> wanted) {
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
   SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else long words come in pieces
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");    // until the window comes to the front
-  if (SDL_Init(SDL_INIT_VIDEO) != 0) FailToOpen();
+  if (SDL_Init(SDL_INIT_VIDEO) != 0) FailToOpen(title);
   if (IsUnseen()) {
     SDL_SetError("there is no display");
-    FailToOpen();
+    FailToOpen(title);
   }
   XSetIOErrorHandler(EndWithoutDisplay);
   const Size size = wanted.value_or(SizeFor(DisplaySize()));
   state.window = SDL_CreateWindow(
       title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.width, size.height,
       SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-  if (!state.window) FailToOpen();
+  if (!state.window) FailToOpen(title);
   ShowIcon();
   state.context = CreateContext(SDL_GL_CONTEXT_PROFILE_CORE, 3, 3);
   if (!state.context) state.context = CreateContext(SDL_GL_CONTEXT_PROFILE_ES, 3, 0);
-  if (!state.context) FailToOpen();
+  if (!state.context) FailToOpen(title);
+  if (!RenderTexture(1, 1, PixelFormat::kRgb24).IsDrawable()) {
+    SDL_SetError("the graphics driver can't draw into pictures");
+    FailToOpen(title);
+  }
   SDL_GL_SetSwapInterval(0);  // the program paces itself; waiting here would stall its loaders
   SDL_StopTextInput();
   UpdateSize();

@@ -2,7 +2,8 @@
 
 #include <AL/al.h>
 #include <SDL.h>
-#include <gtest/gtest.h>
+#include <epoxy/gl.h>
+#include <gmock/gmock.h>
 
 #include <cmath>
 #include <memory>
@@ -29,6 +30,13 @@ extern "C" void SDL_GL_SwapWindow(SDL_Window* /*window*/) {
   ++pictures_shown;
 }
 
+static std::string box_of_the_system;
+extern "C" int SDL_ShowSimpleMessageBox(Uint32 /*flags*/, const char* /*title*/,
+                                        const char* message, SDL_Window* /*parent*/) {
+  box_of_the_system = message;
+  return 0;
+}
+
 namespace host {
 namespace {
 
@@ -43,6 +51,18 @@ TEST(WindowDisplayTest, WithoutADisplayNoWindowOpensUnseen) {
   for (const char* variable : {"SDL_VIDEODRIVER", "DISPLAY", "WAYLAND_DISPLAY"}) unsetenv(variable);
   EXPECT_THROW(Window::Open("test", Window::Size{64, 64}), InvalidOperationException);
   SDL_Quit();
+}
+
+TEST(WindowDisplayTest, WithoutAFramebufferTheProgramSaysSoAndEnds) {
+  SDL_setenv("SDL_VIDEODRIVER", "offscreen", true);
+  const auto check = epoxy_glCheckFramebufferStatus;
+  epoxy_glCheckFramebufferStatus = [](GLenum /*target*/) -> GLenum {
+    return GL_FRAMEBUFFER_UNSUPPORTED;
+  };
+  EXPECT_THROW(Window::Open("test", Window::Size{64, 64}), InvalidOperationException);
+  epoxy_glCheckFramebufferStatus = check;
+  EXPECT_FALSE(Window::IsOpen());
+  EXPECT_THAT(box_of_the_system, testing::HasSubstr("graphics driver"));
 }
 
 /// A real window on no display, and what a desktop would tell it.
