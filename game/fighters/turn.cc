@@ -54,6 +54,14 @@ bool LetAct(Fighter& fighter, Battlefield& field, Dice& dice) {
   return false;
 }
 
+int EndTurn(Battlefield& field) {
+  for (const int side : {Fighter::TYPE_PLAYER, Fighter::TYPE_ENEMY}) {
+    for (const auto& fighter : field.Side(side)) fighter->EndTurn();
+    if (!AnyStanding(field.Side(side))) return side;
+  }
+  return Fighter::kNone;
+}
+
 int NextAiling(const Force& force, int from) {
   for (int index = from; index < std::ssize(force); ++index) {
     if (IsStanding(force, index) && force[index]->CountAilments() > 0) return index;

@@ -3,7 +3,7 @@
 #include "game/fighters/battlefield.h"
 #include "game/fighters/dice.h"
 
-// Who acts in a turn and when, what poison does to them, and how ailments wear off.
+// The rules of a turn: who acts when, what poison does, who is beaten, and how ailments wear off.
 namespace game {
 
 /// The side that has surprised the other one, and has the first turn to itself.
@@ -20,6 +20,10 @@ void BeginTurn(Battlefield& field, FirstStrike& first);
 
 /// Asked again and again while nobody moves. True once the fighter's turn is over, poison included.
 bool LetAct(Fighter& fighter, Battlefield& field, Dice& dice);
+
+/// Answers the side that is beaten, which is the party when both are; `Fighter::kNone` while the
+/// battle goes on.
+int EndTurn(Battlefield& field);
 
 /// The first from a place on who stands and ails; `Fighter::kNone` when there is nobody.
 int NextAiling(const Force& force, int from);

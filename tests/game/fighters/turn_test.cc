@@ -66,6 +66,14 @@ TEST_F(TurnTest, PoisonHurtsOnceATurnEvenThoseWhoCannotAct) {
   }
 }
 
+TEST_F(TurnTest, ThePartyHasLostWhenBothSidesHaveFallen) {
+  EXPECT_EQ(EndTurn(field), Fighter::kNone);
+  for (const auto& enemy : field.Enemies()) KnockOut(*enemy);
+  EXPECT_EQ(EndTurn(field), Fighter::TYPE_ENEMY);
+  for (const auto& companion : field.Party()) KnockOut(*companion);
+  EXPECT_EQ(EndTurn(field), Fighter::TYPE_PLAYER);
+}
+
 TEST_F(TurnTest, AilmentsWearOffAndOnlyThePartySaysSo) {
   Companion(2).bodyStateErrTime_ = Foe().bodyStateErrTime_ = {1, 0, 3, 1};
   EXPECT_EQ(NextAiling(field.Party(), 0), 2);

@@ -124,13 +124,11 @@ void BattleFlow::RunActions() {
   if (!std::ranges::all_of(field_.force_, AnyStanding)) scene_.ChangeState(STATE_TURN_END);
 }
 
-// The party is looked at first: when both sides have fallen, the battle is lost.
 void BattleFlow::EndTurn() {
   scene_.RenewBond();
-  for (const auto& companion : field_.Party()) companion->EndTurn();
-  if (!AnyStanding(field_.Party())) return scene_.ChangeState(STATE_LOSE);
-  for (const auto& enemy : field_.Enemies()) enemy->EndTurn();
-  scene_.ChangeState(AnyStanding(field_.Enemies()) ? STATE_STATE_ERR_RETURN : STATE_WIN);
+  const int beaten = game::EndTurn(field_);
+  if (beaten == Fighter::kNone) return scene_.ChangeState(STATE_STATE_ERR_RETURN);
+  scene_.ChangeState(beaten == Fighter::TYPE_PLAYER ? STATE_LOSE : STATE_WIN);
 }
 
 void BattleFlow::ProStateErrReturn() {
