@@ -8,13 +8,13 @@
 namespace game {
 namespace {
 
+struct Place {
+  int x = 0, y = 0;
+  bool operator==(const Place&) const = default;
+};
+
 struct Boat {
   static constexpr int kVersionWithMiles = 1000;  // which no save has yet
-
-  struct Place {
-    int x = 0, y = 0;
-    bool operator==(const Place&) const = default;
-  };
 
   void ListFields(Fields& fields) {
     fields.Byte(port).Flag(moored).Float(speed).Text(name).ShortArray(hold).IntArray(route);
@@ -39,7 +39,7 @@ struct Boat {
 };
 
 TEST(Fields, OneListWritesAndReadsTheSameBytes) {
-  Boat boat{2, true, 1.5f, u"A", {-1, 2}, std::vector{9}, {{3, 4}}, Boat::Place{-5, 6}, 7};
+  Boat boat{2, true, 1.5f, u"A", {-1, 2}, std::vector{9}, {{3, 4}}, Place{-5, 6}, 7};
   const Bytes bytes =
       Hex("02 00 3FC00000 0000000141  00 00000002 FFFF0002  00 00000001 00000009"
           "00000001 00 00000002 00030004  00 FB06  0000000000000007");
@@ -55,7 +55,7 @@ TEST(Fields, OneListWritesAndReadsTheSameBytes) {
 
 TEST(Fields, WhatWasNotStoredIsGoneAfterLoadingAndLaterFieldsStay) {
   Boat empty,
-      boat{.name = u"A", .route = std::vector{9}, .nets = {}, .anchor = Boat::Place{}, .miles = 7};
+      boat{.name = u"A", .route = std::vector{9}, .nets = {}, .anchor = Place{}, .miles = 7};
   EXPECT_EQ(LoadInto(boat, Saved(empty)), 8);
   empty.miles = 7;
   EXPECT_EQ(boat, empty);

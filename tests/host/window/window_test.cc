@@ -130,7 +130,7 @@ TEST_F(WindowTest, NoKeyCountsWhileAltIsHeld) {
 }
 
 TEST_F(WindowTest, F11AndAltEnterFillTheScreenAndEnterAloneDoesNot) {
-  const auto press = [](SDL_Keycode key, SDL_Keymod modifiers) {
+  const auto press = [](SDL_Keycode key, Uint16 modifiers) {
     Tell({.key = {.type = SDL_KEYDOWN, .keysym = {SDL_GetScancodeFromKey(key), key, modifiers}}});
     return Window::IsFullscreen();
   };
