@@ -14,10 +14,10 @@ namespace game {
 class Fields;
 
 /// One order to an actor: an opcode, then its arguments and the progress it has made. It keeps the
-/// length it was built with, because saves hold it so. Whoever carries it out names the elements:
+/// length it was built with, because saves hold it so. Whoever carries it out names the elements,
+/// and changes the command by writing to them:
 ///
-///     auto [x, y, ticks_left] = command.Arguments<3>();  // References: writing changes the
-///     command.
+///     auto [x, y, ticksLeft] = command.Arguments<3>();
 class Command {
  public:
   static constexpr size_t kMaxLength = 10;
