@@ -4,9 +4,9 @@
 
 namespace game {
 
-/// What a fighter is about to do, and the orders that it can be given. The zeros in a record are
-/// the command's progress; saves hold the records as they are built here. `ActionInterpreter`
-/// carries them out.
+/// What a fighter is about to do, and the orders that it can be given. The zeros in a record, and
+/// those that it leaves out at its end, are the command's progress. `ActionInterpreter` carries
+/// them out.
 class FighterScript : public CommandQueue {
  public:
   enum Opcode : int {
@@ -40,15 +40,17 @@ class FighterScript : public CommandQueue {
     SCR_DEAD_POP_ENEMY,
   };
 
+  FighterScript();
+
   // Timing and show.
   void AddCommandWait(int wait) { Add({SCR_WAIT, wait}); }
   /// Time to read, which the select key cuts short.
   void AddCommandEndWait() { Add({SCR_ENDWAIT, 20}); }
-  void AddCommandPlayMotion(int motion) { Add({SCR_PLAY_MOTION, motion, 0}); }
+  void AddCommandPlayMotion(int motion) { Add({SCR_PLAY_MOTION, motion}); }
   void AddCommandMotionToMotion(int before, int after) {
     Add({SCR_MOTION_TO_MOTION, 0, before, after});
   }
-  void AddCommandMoveX(int dest, int goalFrame) { Add({SCR_MOVE_X, dest, goalFrame, 0, 0, 0}); }
+  void AddCommandMoveX(int dest, int goalFrame) { Add({SCR_MOVE_X, dest, goalFrame}); }
   void AddCommandEmotion(int type, int time) { Add({SCR_EMOTION, type, time}); }
   void AddCommandDeleteTelop() { Add({SCR_DELETE_TELOP}); }
   void AddCommandFadeIn() { Add({SCR_FADE_IN}); }
@@ -57,20 +59,18 @@ class FighterScript : public CommandQueue {
   void AddCommandAttack(int targetType, int target) {
     Add({SCR_ATTACK, targetType, target, 0, 0, 1, 0, 1});
   }
-  void AddCommandDefence() { Add({SCR_DEFENCE, 0, 0}); }
-  void AddCommandDamage(int damage, int damageType) {
-    Add({SCR_DAMAGE, damage, damageType, 0, 0, 0});
-  }
-  void AddCommandWeakness() { Add({SCR_WEAKNESS, 0, 0}); }
-  void AddCommandDeadPopEnemy() { Add({SCR_DEAD_POP_ENEMY, 0, 0}); }
-  void AddCommandDeadCheck() { Add({SCR_DEAD_CHECK, 0, 0}); }
-  void AddCommandEnemyEscape() { Add({SCR_ENEMY_ESCAPE, 0}); }
+  void AddCommandDefence() { Add({SCR_DEFENCE}); }
+  void AddCommandDamage(int damage, int damageType) { Add({SCR_DAMAGE, damage, damageType}); }
+  void AddCommandWeakness() { Add({SCR_WEAKNESS}); }
+  void AddCommandDeadPopEnemy() { Add({SCR_DEAD_POP_ENEMY}); }
+  void AddCommandDeadCheck() { Add({SCR_DEAD_CHECK}); }
+  void AddCommandEnemyEscape() { Add({SCR_ENEMY_ESCAPE}); }
 
   // Skills, and what they and items do.
   void AddCommandSkill(int skillIndex, int target) { Add({SCR_SKILL, 0, 0, skillIndex, target}); }
-  void AddCommandHeal(int point) { Add({SCR_HEAL, point, 0, 0, 0, 0}); }
+  void AddCommandHeal(int point) { Add({SCR_HEAL, point}); }
   void AddCommandHealMP(int point) { Add({SCR_HEAL_MP, point, 0, 0, 0, 1}); }
-  void AddCommandRevive(int ratio) { Add({SCR_REVIVE, ratio, 0, 0, 0, 0}); }
+  void AddCommandRevive(int ratio) { Add({SCR_REVIVE, ratio}); }
   void AddCommandStateErr(int state, int turns) { Add({SCR_STATE_ERR, state, turns}); }
   void AddCommandAntiStateErr(int state) { Add({SCR_ANTI_STATE_ERR, state}); }
   void AddCommandStateAllHeal() { Add({SCR_STATE_ALL_HEAL}); }
@@ -80,10 +80,10 @@ class FighterScript : public CommandQueue {
 
   // Being fed.
   void AddCommandCapture(int item, int throwerSide, int throwerIndex) {
-    Add({SCR_CAPTURE, item, throwerSide, throwerIndex, 0, 0, 0, 0, 0, 0});
+    Add({SCR_CAPTURE, item, throwerSide, throwerIndex});
   }
   void AddCommandNotEat(int item) { Add({SCR_NOT_EAT, 0, 0, 0, 0, 0, item}); }
-  void AddCommandCaptureOk() { Add({SCR_CAPUTRE_OK, 0, 0}); }
+  void AddCommandCaptureOk() { Add({SCR_CAPUTRE_OK}); }
 };
 
 }  // namespace game

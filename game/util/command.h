@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <cstddef>
 #include <cstdint>
@@ -13,9 +14,9 @@ namespace game {
 
 class Fields;
 
-/// One order to an actor: an opcode, then its arguments and the progress it has made. It keeps the
-/// length it was built with, because saves hold it so. Whoever carries it out names the elements,
-/// and changes the command by writing to them:
+/// One order to an actor: an opcode, then its arguments and the progress it has made. Its length
+/// stays, because saves hold it so. Whoever carries it out names the elements, and changes the
+/// command by writing to them:
 ///
 ///     auto [x, y, ticksLeft] = command.Arguments<3>();
 class Command {
@@ -27,6 +28,9 @@ class Command {
   explicit Command(std::span<const int32_t> elements);
   Command(std::initializer_list<int32_t> elements)
       : Command(std::span(elements.begin(), elements.size())) {}
+
+  /// Puts zeros at the end of one that is shorter. At most `kMaxLength`.
+  void LengthenTo(size_t length) { size_ = std::max(size_, static_cast<uint8_t>(length)); }
 
   int32_t opcode() const { return elements_[0]; }
   size_t size() const { return size_; }

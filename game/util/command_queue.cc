@@ -17,12 +17,10 @@ void LogLine(const std::string& ascii) {
 }  // namespace
 
 void CommandQueue::Add(const Command& command) {
-  if (insert_index_ == kAppend) {
-    commands_.push_back(command);
-    return;
-  }
+  const auto end = static_cast<int32_t>(size());
+  if (insert_index_ == kAppend) return Insert(end, command);
   // The index may come from a save.
-  insert_index_ = std::clamp(insert_index_, 0, static_cast<int32_t>(size()));
+  insert_index_ = std::clamp(insert_index_, 0, end);
   Insert(insert_index_++, command);
 }
 
@@ -36,7 +34,8 @@ void CommandQueue::ListCommands(Fields& fields) {
   fields.List(commands_, [&](Command& command) { command.ListFields(fields); });
 }
 
-void CommandQueue::Insert(int32_t index, const Command& command) {
+void CommandQueue::Insert(int32_t index, Command command) {
+  if (lengthOf_) command.LengthenTo(lengthOf_(command.opcode()));
   commands_.insert(commands_.begin() + index, command);
   if (index <= running_index_) ++running_index_;
 }

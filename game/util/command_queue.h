@@ -5,26 +5,9 @@
 #include <string_view>
 #include <vector>
 
-#include "game/util/command.h"
+#include "game/util/command_kind.h"
 
 namespace game {
-
-/// What a handler answers after one step of its command.
-enum class Progress {
-  kWait,         // The command stays, and this tick's work is over.
-  kDone,         // The command goes, and the next one runs in the same tick.
-  kDoneAndWait,  // The command goes, and the next one runs in the next tick.
-  kYield,        // The command stays, and what was put in front of it runs in the same tick.
-};
-
-/// A row of an actor's table of commands. Any struct with these members will do, and its step
-/// may be a function that takes the actor.
-template <class Actor>
-struct CommandKind {
-  int32_t opcode;
-  std::string_view name;
-  Progress (Actor::*step)(Command& command);
-};
 
 /// What a person, a vehicle, an explorer or a fighter is going to do, head first; its actor owns
 /// it. A handler may add, insert and clear as it likes and still write to the command it was
@@ -33,6 +16,11 @@ struct CommandKind {
 class CommandQueue {
  public:
   static constexpr int32_t kAppend = -1;
+  using Lengths = size_t(int32_t opcode);
+
+  CommandQueue() = default;
+  /// New commands get these lengths: whoever makes one leaves out the zeros at its end.
+  explicit CommandQueue(Lengths& lengthOf) : lengthOf_(&lengthOf) {}
 
   bool empty() const { return commands_.empty(); }
   size_t size() const { return commands_.size(); }
@@ -64,21 +52,6 @@ class CommandQueue {
     Run([&](Command& command) { return Dispatch(actor, kinds, command); });
   }
 
-  /// One step by the table, for actors that have a rule of their own around it.
-  Progress Dispatch(auto& actor, const auto& kinds, Command& command) {
-    for (const auto& kind : kinds) {
-      if (kind.opcode != command.opcode()) continue;
-      try {
-        return std::invoke(kind.step, actor, command);
-      } catch (...) {
-        LogFailed(kind.name, command);
-        throw;
-      }
-    }
-    LogUnknown(command);
-    return Progress::kWait;
-  }
-
   std::vector<Command>& commands() { return commands_; }
 
   // Saves hold these two, though not always side by side.
@@ -88,6 +61,20 @@ class CommandQueue {
 
  private:
   static constexpr int32_t kNotRunning = -1;
+
+  Progress Dispatch(auto& actor, const auto& kinds, Command& command) {
+    const auto* kind = KindOf(kinds, command.opcode());
+    if (!kind) {
+      LogUnknown(command);
+      return Progress::kWait;
+    }
+    try {
+      return std::invoke(kind->step, actor, command);
+    } catch (...) {
+      LogFailed(kind->name, command);
+      throw;
+    }
+  }
 
   /// The handler's copy of the head. It is written back also when the handler fails.
   class RunningCommand {
@@ -115,11 +102,12 @@ class CommandQueue {
     CommandQueue& queue_;
   };
 
-  void Insert(int32_t index, const Command& command);
+  void Insert(int32_t index, Command command);
   void RemoveRunning();
   static void LogFailed(std::string_view name, const Command& command);
   void LogUnknown(const Command& command);
 
+  Lengths* lengthOf_ = nullptr;
   std::vector<Command> commands_;
   int32_t insert_index_ = kAppend;
   int32_t running_index_ = kNotRunning;

@@ -1,7 +1,6 @@
 #include "game/data/battle/skill_effect.h"
 
 #include <algorithm>
-#include <array>
 
 #include "framework/resources/resource_manager.h"
 #include "framework/util/math/graph.h"
@@ -22,9 +21,6 @@ constexpr int kEasing = 80;
 constexpr int kCurveUnits = 4096;
 /// Far more than any screen or script has; keeps the arithmetic of saved numbers inside an int.
 constexpr int kNumberMax = 10'000;
-
-/// How many numbers a command has, by opcode.
-constexpr std::array<size_t, 6> kCommandLengths{4, 2, 8, 1, 7, 9};
 
 /// The numbers of a sprite as saves hold them.
 std::vector<int*> StoredNumbers(Running& e) {
@@ -94,19 +90,15 @@ Progress Flash(std::vector<Running>& /*effects*/, Command& /*command*/) {
   return Progress::kDone;
 }
 
-struct Handler {
-  int opcode;
-  std::string_view name;
-  Progress (*step)(std::vector<Running>&, Command&);
-};
+using Step = Progress(std::vector<Running>& effects, Command& command);
 
-constexpr Handler kHandlers[] = {
-    {SkillEffect::SCR_SEB, "play", Start<StartInPlace>},
-    {SkillEffect::SCR_WAIT, "wait", Wait},
-    {SkillEffect::SCR_SEB_STOP_MOVE, "move a still", Start<StartStill>},
-    {SkillEffect::SCR_FLASH, "flash", Flash},
-    {SkillEffect::SCR_SEB_MOVE, "move", Start<StartLine>},
-    {SkillEffect::SCR_BEZIER, "curve", Start<StartCurve>},
+constexpr CommandKind<std::vector<Running>, Step*> kCommands[] = {
+    {SkillEffect::SCR_SEB, 4, "play", Start<StartInPlace>},
+    {SkillEffect::SCR_WAIT, 2, "wait", Wait},
+    {SkillEffect::SCR_SEB_STOP_MOVE, 8, "move a still", Start<StartStill>},
+    {SkillEffect::SCR_FLASH, 1, "flash", Flash},
+    {SkillEffect::SCR_SEB_MOVE, 7, "move", Start<StartLine>},
+    {SkillEffect::SCR_BEZIER, 9, "curve", Start<StartCurve>},
 };
 
 bool AreModest(std::span<const int> numbers) {
@@ -117,9 +109,9 @@ bool AreModest(std::span<const int> numbers) {
 }  // namespace
 
 bool SkillEffect::IsPlayable(std::span<const int> command) {
-  if (command.empty() || !AppData::CheckLength(kCommandLengths, command[0])) return false;
-  if (command.size() < kCommandLengths[command[0]] || !AreModest(command)) return false;
-  return command[0] != SCR_BEZIER || command[2] > 0;
+  const auto* kind = command.empty() ? nullptr : KindOf(kCommands, command[0]);
+  return kind && command.size() >= kind->length && AreModest(command) &&
+         (command[0] != SCR_BEZIER || command[2] > 0);
 }
 
 void Running::ListFields(Fields& fields) {
@@ -207,8 +199,8 @@ void SkillEffect::PushScript() {
   script_.Clear();
   effect_.clear();
   for (const ScriptRow& row : scriptData_) {
-    if (IsPlayable(row.Numbers()))
-      script_.Add(Command(row.Numbers().first(kCommandLengths[row.Opcode()])));
+    if (!IsPlayable(row.Numbers())) continue;
+    script_.Add(Command(row.Numbers().first(KindOf(kCommands, row.Opcode())->length)));
   }
 }
 
@@ -218,7 +210,7 @@ void SkillEffect::InsertCommandWait(int frames) {
 
 bool SkillEffect::Updata() {
   hitTiming_ = false;
-  script_.Run(effect_, kHandlers);
+  script_.Run(effect_, kCommands);
   UpdataEffect();
   return script_.empty() && effect_.empty();
 }

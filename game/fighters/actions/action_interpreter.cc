@@ -5,84 +5,61 @@
 #include "framework/util/math/graph.h"
 #include "game/fighters/saved_fields.h"
 #include "game/state/app_data.h"
+#include "game/world/command_checks.h"
 #include "host/base/failures.h"
 
 namespace game {
 namespace {
 
+using namespace command_checks;
 using enum FighterScript::Opcode;
 
-bool NamesExistingRows(const Command& command) {
-  const Tables& tables = AppData::GetInstance();
-  switch (command.opcode()) {
-    case SCR_PLAY_MOTION:
-      return tables.motionList_.Has(command[1]);
-    case SCR_MOTION_TO_MOTION:
-      return tables.motionList_.Has(command[2]) && tables.motionList_.Has(command[3]);
-    case SCR_CAPTURE:
-      return tables.consList_.Has(command[1]);
-    case SCR_NOT_EAT:
-      return tables.consList_.Has(command[6]);
-    case SCR_STATE_UP:
-      return command[1] >= 0 && command[1] < Fighter::PARAM_END;
-    default:
-      return true;
-  }
-}
+constexpr auto IsMotion = IsRowOf<&Tables::motionList_>;
+constexpr auto IsConsumable = IsRowOf<&Tables::consList_>;
 
 }  // namespace
 
-struct ActionInterpreter::Kind {
-  int opcode;
-  size_t length;
-  std::string_view name;
-  Progress (ActionInterpreter::*step)(Command& command);
+constexpr CommandKind<ActionInterpreter> ActionInterpreter::kCommands[] = {
+    {SCR_ATTACK, 8, "attack", &Self::Attack},
+    {SCR_WAIT, 2, "wait", &Self::Wait},
+    {SCR_DAMAGE, 6, "take damage", &Self::TakeDamage},
+    {SCR_DEAD_CHECK, 3, "check for a knock-out", &Self::CheckKnockOut},
+    {SCR_PLAY_MOTION, 3, "play a motion", &Self::PlayMotion, {{1, IsMotion}}},
+    {SCR_DEFENCE, 3, "defend", &Self::Defend},
+    {SCR_START_AURA, 1, "start the aura", &Self::StartAura},
+    {SCR_DELETE_TELOP, 1, "clear the text", &Self::DeleteTelop},
+    {SCR_HEAL, 6, "regain HP", &Self::Heal},
+    {SCR_REVIVE, 6, "revive", &Self::Revive},
+    {SCR_HEAL_MP, 6, "regain MP", &Self::Heal},
+    {SCR_ANTI_STATE_ERR, 2, "be cured", &Self::Cure},
+    {SCR_CAPTURE, 10, "be fed", &Self::BeFed, {{1, IsConsumable}}},
+    {SCR_NOT_EAT, 7, "refuse food", &Self::RefuseFood, {{6, IsConsumable}}},
+    {SCR_CAPUTRE_OK, 3, "leave, won over", &Self::LeaveWonOver},
+    {SCR_MOVE_X, 6, "move sideways", &Self::MoveX},
+    {SCR_SKILL, 5, "cast", &Self::Cast},
+    {SCR_STATE_ERR, 3, "catch an ailment", &Self::CatchAilment},
+    {SCR_STATE_UP, 3, "change a value", &Self::ChangeValue, {{1, IsBelow<Fighter::PARAM_END>}}},
+    {SCR_STATE_ALL_HEAL, 1, "be cured of all", &Self::CureAll},
+    {SCR_AURA_UP, 2, "gather aura", &Self::GatherAura},
+    {SCR_ENDWAIT, 2, "leave time to read", &Self::EndWait},
+    {SCR_FADE_IN, 1, "brighten the stage", &Self::FadeIn},
+    {SCR_EMOTION, 3, "show a feeling", &Self::ShowEmotion},
+    {SCR_MOTION_TO_MOTION, 4, "change pose", &Self::MotionToMotion, {{2, IsMotion}, {3, IsMotion}}},
+    {SCR_ENEMY_ESCAPE, 2, "flee", &Self::Flee},
+    {SCR_WEAKNESS, 3, "weaken", &Self::Weaken},
+    {SCR_DEAD_POP_ENEMY, 3, "fly off", &Self::FlyOff},
 };
 
-std::span<const ActionInterpreter::Kind> ActionInterpreter::Kinds() {
-  using Self = ActionInterpreter;
-  static constexpr Kind kKinds[] = {
-      {SCR_ATTACK, 8, "attack", &Self::Attack},
-      {SCR_WAIT, 2, "wait", &Self::Wait},
-      {SCR_DAMAGE, 6, "take damage", &Self::TakeDamage},
-      {SCR_DEAD_CHECK, 3, "check for a knock-out", &Self::CheckKnockOut},
-      {SCR_PLAY_MOTION, 3, "play a motion", &Self::PlayMotion},
-      {SCR_DEFENCE, 3, "defend", &Self::Defend},
-      {SCR_START_AURA, 1, "start the aura", &Self::StartAura},
-      {SCR_DELETE_TELOP, 1, "clear the text", &Self::DeleteTelop},
-      {SCR_HEAL, 6, "regain HP", &Self::Heal},
-      {SCR_REVIVE, 6, "revive", &Self::Revive},
-      {SCR_HEAL_MP, 6, "regain MP", &Self::Heal},
-      {SCR_ANTI_STATE_ERR, 2, "be cured", &Self::Cure},
-      {SCR_CAPTURE, 10, "be fed", &Self::BeFed},
-      {SCR_NOT_EAT, 7, "refuse food", &Self::RefuseFood},
-      {SCR_CAPUTRE_OK, 3, "leave, won over", &Self::LeaveWonOver},
-      {SCR_MOVE_X, 6, "move sideways", &Self::MoveX},
-      {SCR_SKILL, 5, "cast", &Self::Cast},
-      {SCR_STATE_ERR, 3, "catch an ailment", &Self::CatchAilment},
-      {SCR_STATE_UP, 3, "change a value", &Self::ChangeValue},
-      {SCR_STATE_ALL_HEAL, 1, "be cured of all", &Self::CureAll},
-      {SCR_AURA_UP, 2, "gather aura", &Self::GatherAura},
-      {SCR_ENDWAIT, 2, "leave time to read", &Self::EndWait},
-      {SCR_FADE_IN, 1, "brighten the stage", &Self::FadeIn},
-      {SCR_EMOTION, 3, "show a feeling", &Self::ShowEmotion},
-      {SCR_MOTION_TO_MOTION, 4, "change the stance", &Self::MotionToMotion},
-      {SCR_ENEMY_ESCAPE, 2, "flee", &Self::Flee},
-      {SCR_WEAKNESS, 3, "weaken", &Self::Weaken},
-      {SCR_DEAD_POP_ENEMY, 3, "fly off", &Self::FlyOff},
-  };
-  return kKinds;
-}
+FighterScript::FighterScript() : CommandQueue(LengthIn<ActionInterpreter::kCommands>) {}
 
 void ActionInterpreter::Run() {
-  self_.script_.Run(*this, Kinds());
+  self_.script_.Run(*this, kCommands);
 }
 
 bool ActionInterpreter::IsSound(const Command& command) {
-  const std::span<const Kind> kinds = Kinds();
-  const auto kind = std::ranges::find(kinds, command.opcode(), &Kind::opcode);
-  return kind != kinds.end() && kind->length == command.size() &&
-         std::ranges::all_of(command.elements(), IsModest) && NamesExistingRows(command);
+  const auto* kind = KindOf(kCommands, command.opcode());
+  return kind && command.size() == kind->length && Admits(*kind, command) &&
+         std::ranges::all_of(command.elements(), IsModest);
 }
 
 bool ActionInterpreter::HasReachedAction(const Fighter& fighter, bool motionIsOver) {

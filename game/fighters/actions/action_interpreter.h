@@ -12,6 +12,8 @@ namespace game {
 /// affects another fighter by adding to that one's script.
 class ActionInterpreter {
  public:
+  static const CommandKind<ActionInterpreter> kCommands[];
+
   ActionInterpreter(Fighter& self, Battlefield& field, bool endWaitSkip)
       : self_(self), field_(field), endWaitSkip_(endWaitSkip) {}
 
@@ -20,8 +22,7 @@ class ActionInterpreter {
   static bool IsSound(const Command& command);
 
  private:
-  struct Kind;
-  static std::span<const Kind> Kinds();
+  using Self = ActionInterpreter;
 
   /// With the fighter's name in place of "<0>".
   void Tell(std::u16string_view text, const auto&... more) {

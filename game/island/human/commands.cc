@@ -16,79 +16,67 @@ namespace {
 using namespace command_checks;
 using enum HumanScript::Opcode;
 
-struct Kind {
-  int32_t opcode;
-  std::string_view name;
-  size_t length;
-  Handler* step;
-};
+constexpr auto IsBalloon = IsBelow<AppData::BALLOON_ID_MAX>;
+constexpr auto IsWayOfTravel = IsBelow<Human::MAP_MOVE_MODE_SKY + 1>;
+constexpr auto IsVehicle = IsBelow<Human::VEHICLE_TYPE_VELMOMAN + 1>;
+constexpr auto IsTool = IsRowOf<&Tables::survivalList_>;
+constexpr auto IsHarvest = IsRowOf<&Tables::harvestList_>;
 
 // The most frequent come first.
-constexpr Kind kKinds[] = {
-    {SCR_MOVE, "move", 4, Move},
-    {SCR_WORK, "work", 3, Work},
-    {SCR_WAIT, "wait", 3, Wait},
-    {SCR_REST_HOUSE, "rest at home", 4, RestHouse},
-    {SCR_VISIT_QUEUE_WAIT, "wait in line", 1, VisitQueueWait},
-    {SCR_VISIT_ACTION, "visit", 5, VisitAction},
-    {SCR_KYORO_KYORO, "look about", 4, KyoroKyoro},
+constexpr CommandKind<Human, Handler*> kCommands[] = {
+    {SCR_MOVE, 4, "move", Move},
+    {SCR_WORK, 3, "work", Work},
+    {SCR_WAIT, 3, "wait", Wait},
+    {SCR_REST_HOUSE, 4, "rest at home", RestHouse},
+    {SCR_VISIT_QUEUE_WAIT, 1, "wait in line", VisitQueueWait},
+    {SCR_VISIT_ACTION, 5, "visit", VisitAction},
+    {SCR_KYORO_KYORO, 4, "look about", KyoroKyoro},
 
-    {SCR_MOVE_STEP, "move round a corner", 5, MoveStep},
-    {SCR_MOVE_ROUTE, "plan a route", 5, MoveRoute},
-    {SCR_ROTATE, "turn", 3, Rotate},
-    {SCR_ANIMATION, "animate", 4, Animation},
-    {SCR_FUKIDASHI, "show a balloon", 3, Fukidashi},
-    {SCR_STATE, "change state", 3, State},
-    {SCR_HIDE, "hide or show", 2, Hide},
-    {SCR_CHANGE_MOVE_STATE, "change the class of routes", 2, ChangeMoveState},
-    {SCR_SET_PROCESS_STEP, "set the state's step", 2, SetProcessStep},
-    {SCR_SET_MAP_MOVE_MODE, "change the way of travel", 2, SetMapMoveMode},
-    {SCR_SET_VEHICLE, "change vehicle", 2, SetVehicle},
-    {SCR_REMOVE, "vanish", 1, Remove},
+    {SCR_MOVE_STEP, 5, "move round a corner", MoveStep},
+    {SCR_MOVE_ROUTE, 5, "plan a route", MoveRoute},
+    {SCR_ROTATE, 3, "turn", Rotate, {{1, IsBelow<Human::DIR_END>}}},
+    {SCR_ANIMATION, 4, "animate", Animation},
+    {SCR_FUKIDASHI, 3, "show a balloon", Fukidashi, {{1, NoneOr<IsBalloon>}}},
+    {SCR_STATE, 3, "change state", State},
+    {SCR_HIDE, 2, "hide or show", Hide},
+    {SCR_CHANGE_MOVE_STATE, 2, "change the class of routes", ChangeMoveState},
+    {SCR_SET_PROCESS_STEP, 2, "set the state's step", SetProcessStep},
+    {SCR_SET_MAP_MOVE_MODE, 2, "change the way of travel", SetMapMoveMode, {{1, IsWayOfTravel}}},
+    {SCR_SET_VEHICLE, 2, "change vehicle", SetVehicle, {{1, IsVehicle}}},
+    {SCR_REMOVE, 1, "vanish", Remove},
 
-    {SCR_FIND_HARVEST_ICON, "find a harvest", 5, FindHarvestIcon},
-    {SCR_PLACE_ANIME, "gather", 5, PlaceAnime},
-    {SCR_HARVEST, "gain points", 6, Gain},
-    {SCR_CARRY_HARVEST, "carry a harvest to a shop", 6, CarryHarvest},
-    {SCR_WORK_CHIP_FRAME_RESET, "clear the field", 1, WorkChipFrameReset},
-    {SCR_RESET_WORKER_SEB, "put the tool away", 1, ResetWorkerSeb},
-    {SCR_HARVEST_ALL_END_CHECK, "end the round of fields", 1, HarvestAllEndCheck},
-    {SCR_BUILD, "build", 3, Build},
-    {SCR_REPAIR_SURVIVAL, "repair a tool", 5, RepairSurvival},
-    {SCR_DOJO, "train", 4, Dojo},
+    {SCR_FIND_HARVEST_ICON, 5, "find a harvest", FindHarvestIcon},
+    {SCR_PLACE_ANIME, 5, "gather", PlaceAnime, {{1, NoneOr<IsTool>}}},
+    {SCR_HARVEST, 6, "gain points", Gain},
+    {SCR_CARRY_HARVEST, 6, "carry a harvest to a shop", CarryHarvest, {{1, IsHarvest}}},
+    {SCR_WORK_CHIP_FRAME_RESET, 1, "clear the field", WorkChipFrameReset},
+    {SCR_RESET_WORKER_SEB, 1, "put the tool away", ResetWorkerSeb},
+    {SCR_HARVEST_ALL_END_CHECK, 1, "end the round of fields", HarvestAllEndCheck},
+    {SCR_BUILD, 3, "build", Build},
+    {SCR_REPAIR_SURVIVAL, 5, "repair a tool", RepairSurvival, {{1, IsTool}}},
+    {SCR_DOJO, 4, "train", Dojo},
 
-    {SCR_SEARCH_HOUSE_OR_REST, "look for a house", 1, SearchHouseOrRest},
-    {SCR_FIRST_GET_HOUSE, "settle in", 1, FirstGetHouse},
-    {SCR_NO_HOUSE_REST, "rest outdoors", 6, NoHouseRest},
-    {SCR_ENEMY_REST_HEAL, "heal", 9, EnemyRestHeal},
+    {SCR_SEARCH_HOUSE_OR_REST, 1, "look for a house", SearchHouseOrRest},
+    {SCR_FIRST_GET_HOUSE, 1, "settle in", FirstGetHouse},
+    {SCR_NO_HOUSE_REST, 6, "rest outdoors", NoHouseRest},
+    {SCR_ENEMY_REST_HEAL, 9, "heal", EnemyRestHeal},
 
-    {SCR_GO_PORT, "go to the wharf", 2, GoPort},
-    {SCR_MEET_PORT, "wait for the party", 1, MeetPort},
-    {SCR_ISLAND_OUT, "leave the island", 2, IslandOut},
-    {SCR_SAILING, "cross the world map", 1, Sailing},
-    {SCR_ISLAND_IN, "land", 1, IslandIn},
-    {SCR_GO_AREA, "go to the area", 1, GoArea},
-    {SCR_START_SEARCH, "start the course", 2, StartSearch},
-    {SCR_BALLOON_FLOAT_TO_MOVE, "take off by balloon", 6, BalloonFloatToMove},
-    {SCR_VELMOMAN_FLOAT_TO_MOVE, "take off in the suit", 6, VelmoManFloatToMove},
-    {SCR_MAP_MOVE_BALLOON, "fly over the world map", 6, MapMoveBalloon},
-    {SCR_BALLOON_ARRIVE_DOWN, "touch down", 6, BalloonArriveDown},
+    {SCR_GO_PORT, 2, "go to the wharf", GoPort},
+    {SCR_MEET_PORT, 1, "wait for the party", MeetPort},
+    {SCR_ISLAND_OUT, 2, "leave the island", IslandOut},
+    {SCR_SAILING, 1, "cross the world map", Sailing},
+    {SCR_ISLAND_IN, 1, "land", IslandIn},
+    {SCR_GO_AREA, 1, "go to the area", GoArea},
+    {SCR_START_SEARCH, 2, "start the course", StartSearch},
+    {SCR_BALLOON_FLOAT_TO_MOVE, 6, "take off by balloon", BalloonFloatToMove},
+    {SCR_VELMOMAN_FLOAT_TO_MOVE, 6, "take off in the suit", VelmoManFloatToMove},
+    {SCR_MAP_MOVE_BALLOON, 6, "fly over the world map", MapMoveBalloon},
+    {SCR_BALLOON_ARRIVE_DOWN, 6, "touch down", BalloonArriveDown},
 
-    {SCR_VISIT_QUEUE, "head for a line", 3, VisitQueue},
-    {SCR_VISIT_HOTEL, "stay at a hotel", 3, VisitHotel},
-    {SCR_ADD_MONEY, "pay", 2, AddMoney},
-    {SCR_ADD_HARVEST_MONEY, "pay for goods", 2, AddHarvestMoney},
-};
-
-constexpr Index kIndexes[] = {
-    {SCR_ROTATE, 1, IsBelow<Human::DIR_END>},
-    {SCR_FUKIDASHI, 1, NoneOr<IsBelow<AppData::BALLOON_ID_MAX>>},
-    {SCR_SET_MAP_MOVE_MODE, 1, IsBelow<Human::MAP_MOVE_MODE_SKY + 1>},
-    {SCR_SET_VEHICLE, 1, IsBelow<Human::VEHICLE_TYPE_VELMOMAN + 1>},
-    {SCR_PLACE_ANIME, 1, NoneOr<IsRowOf<&Tables::survivalList_>>},
-    {SCR_REPAIR_SURVIVAL, 1, IsRowOf<&Tables::survivalList_>},
-    {SCR_CARRY_HARVEST, 1, IsRowOf<&Tables::harvestList_>},
-    {SCR_ADD_HARVEST_MONEY, 1, IsRowOf<&Tables::harvestList_>},
+    {SCR_VISIT_QUEUE, 3, "head for a line", VisitQueue},
+    {SCR_VISIT_HOTEL, 3, "stay at a hotel", VisitHotel},
+    {SCR_ADD_MONEY, 2, "pay", AddMoney},
+    {SCR_ADD_HARVEST_MONEY, 2, "pay for goods", AddHarvestMoney, {{1, IsHarvest}}},
 };
 
 /// Where an index depends on who carries the command out, and on the job.
@@ -109,15 +97,19 @@ bool Suits(const Human& human, const Command& command) {
 }  // namespace
 
 bool Script(Human& human) {
-  human.script_.Run(human, kKinds);
+  human.script_.Run(human, kCommands);
   return human.script_.HeadOpcode() != SCR_REMOVE;
 }
 
 bool IsSound(const Human& human, const Command& command) {
-  const Kind* kind = std::ranges::find(kKinds, command.opcode(), &Kind::opcode);
-  if (kind == std::end(kKinds)) return true;
-  return command.size() >= kind->length && HasSoundIndexes(command, kIndexes) &&
-         Suits(human, command);
+  const auto* kind = KindOf(kCommands, command.opcode());
+  return !kind || (Admits(*kind, command) && Suits(human, command));
 }
 
 }  // namespace game::commands
+
+namespace game {
+
+HumanScript::HumanScript() : CommandQueue(LengthIn<commands::kCommands>) {}
+
+}  // namespace game

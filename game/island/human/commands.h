@@ -13,7 +13,7 @@ namespace commands {
 
 /// One tick of the queue. False when the person is to be removed.
 bool Script(Human& human);
-/// Whether a command from a save can be carried out. Unknown ones pass: they only block the queue.
+/// Whether a command from a save can be carried out. Unknown ones only block their queue.
 bool IsSound(const Human& human, const Command& command);
 
 using Handler = Progress(Human& human, Command& command);

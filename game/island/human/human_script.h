@@ -8,8 +8,9 @@
 namespace game {
 
 /// A person's command queue, with a builder for every command. The builders fix the layouts, which
-/// saves hold: the arguments first, then the counters in which the command keeps its progress.
-/// A `rapid` of 0 is the person's own speed, and a negative one moves at once.
+/// saves hold: the arguments first, then the counters in which the command keeps its progress. What
+/// a builder leaves out at the end is 0. A `rapid` of 0 is the person's own speed, and a negative
+/// one moves at once.
 class HumanScript : public CommandQueue {
  public:
   enum Opcode : int32_t {
@@ -68,6 +69,8 @@ class HumanScript : public CommandQueue {
   /// The side of a corner move that follows from where the person is facing.
   static constexpr int kSideByFacing = -1;
 
+  HumanScript();
+
   /// The place of the first command with this opcode, or -1.
   int SearchScript(int opcode) const;
 
@@ -81,8 +84,8 @@ class HumanScript : public CommandQueue {
   void AddCommandMoveRoute(Pixel to, int rapid = 0, int offset = 0) {
     Add({SCR_MOVE_ROUTE, to.x, to.y, rapid, offset});
   }
-  void InsertCommandMoveRoute(Pixel to) { InsertFront({SCR_MOVE_ROUTE, to.x, to.y, 0, 0}); }
-  void AddCommandRotate(int dir) { Add({SCR_ROTATE, dir, 0}); }
+  void InsertCommandMoveRoute(Pixel to) { InsertFront({SCR_MOVE_ROUTE, to.x, to.y}); }
+  void AddCommandRotate(int dir) { Add({SCR_ROTATE, dir}); }
   /// Holds the person for `wait` - 1 ticks.
   void AddCommandWait(int wait, bool stopAnimation = true) { Add({SCR_WAIT, wait, stopAnimation}); }
   void InsertCommandwait(int wait) { InsertFront({SCR_WAIT, wait, true}); }
@@ -90,7 +93,7 @@ class HumanScript : public CommandQueue {
     Add({SCR_ANIMATION, seb, frame, count});
   }
   /// Looks about.
-  void AddCommandKyoroKyoro(int ticks) { Add({SCR_KYORO_KYORO, ticks, 0, 0}); }
+  void AddCommandKyoroKyoro(int ticks) { Add({SCR_KYORO_KYORO, ticks}); }
   /// Shows a speech balloon.
   void AddCommandFukidashi(int balloon, int time) { Add({SCR_FUKIDASHI, balloon, time}); }
 
@@ -106,12 +109,12 @@ class HumanScript : public CommandQueue {
 
   // Work.
 
-  void AddCommandWork(int time) { Add({SCR_WORK, time, 0}); }
+  void AddCommandWork(int time) { Add({SCR_WORK, time}); }
   void AddCommandFindHarvestIcon(int reserve) { Add({SCR_FIND_HARVEST_ICON, 0, 0, 0, reserve}); }
   /// Gathers the harvest with this tool, or by hand for -1.
-  void AddCommandPlaceAnime(int tool) { Add({SCR_PLACE_ANIME, tool, 0, 1, 0}); }
+  void AddCommandPlaceAnime(int tool) { Add({SCR_PLACE_ANIME, tool, 0, 1}); }
   void AddCommandHarvest(int type, int num, int itemIndex, int height) {
-    Add({SCR_HARVEST, type, num, itemIndex, height, 0});
+    Add({SCR_HARVEST, type, num, itemIndex, height});
   }
   void AddCommandCarryHarvest(int harvest, Cell from) {
     Add({SCR_CARRY_HARVEST, harvest, 0, 0, from.x, from.y});
@@ -119,23 +122,23 @@ class HumanScript : public CommandQueue {
   void AddCommandWorkChipFrameReset() { Add({SCR_WORK_CHIP_FRAME_RESET}); }
   void AddCommandResetWorkerseb() { Add({SCR_RESET_WORKER_SEB}); }
   void AddCommandHarvestAllEnd() { Add({SCR_HARVEST_ALL_END_CHECK}); }
-  void AddCommandBuild(int time) { Add({SCR_BUILD, time, 0}); }
-  void AddCommandRepairSurvival(int tool) { Add({SCR_REPAIR_SURVIVAL, tool, 0, 0, 0}); }
-  void AddCommandDojo() { Add({SCR_DOJO, 0, 0, 0}); }
+  void AddCommandBuild(int time) { Add({SCR_BUILD, time}); }
+  void AddCommandRepairSurvival(int tool) { Add({SCR_REPAIR_SURVIVAL, tool}); }
+  void AddCommandDojo() { Add({SCR_DOJO}); }
 
   // Rest.
 
   void AddCommandSearchHouseOrRest() { Add({SCR_SEARCH_HOUSE_OR_REST}); }
   void AddCommandFirstGetHouse() { Add({SCR_FIRST_GET_HOUSE}); }
-  void AddCommandNoHouseRest() { Add({SCR_NO_HOUSE_REST, 0, 0, 0, 0, 0}); }
-  void AddCommandRestHouse() { Add({SCR_REST_HOUSE, 0, 0, 0}); }
-  void AddCommandEnemyRestHeal() { Add({SCR_ENEMY_REST_HEAL, 0, 0, 0, 0, 0, 0, 0, 0}); }
+  void AddCommandNoHouseRest() { Add({SCR_NO_HOUSE_REST}); }
+  void AddCommandRestHouse() { Add({SCR_REST_HOUSE}); }
+  void AddCommandEnemyRestHeal() { Add({SCR_ENEMY_REST_HEAL}); }
 
   // Trips.
 
-  void AddCommandGoPort() { Add({SCR_GO_PORT, 0}); }
+  void AddCommandGoPort() { Add({SCR_GO_PORT}); }
   void AddCommandMeetPort() { Add({SCR_MEET_PORT}); }
-  void AddCommandIslandOut() { Add({SCR_ISLAND_OUT, 0}); }
+  void AddCommandIslandOut() { Add({SCR_ISLAND_OUT}); }
   void AddCommandSailing() { Add({SCR_SAILING}); }
   void AddCommandIslandIn() { Add({SCR_ISLAND_IN}); }
   void AddCommandGoArea() { Add({SCR_GO_AREA}); }
@@ -149,13 +152,13 @@ class HumanScript : public CommandQueue {
 
   void AddCommandVisitQueue(Cell place) { Add({SCR_VISIT_QUEUE, place.x, place.y}); }
   void AddCommandVisitQueueWait() { Add({SCR_VISIT_QUEUE_WAIT}); }
-  void AddCommandVisitAction() { Add({SCR_VISIT_ACTION, 0, 0, 0, 0}); }
-  void AddCommandVisitHotel() { Add({SCR_VISIT_HOTEL, 0, 0}); }
+  void AddCommandVisitAction() { Add({SCR_VISIT_ACTION}); }
+  void AddCommandVisitHotel() { Add({SCR_VISIT_HOTEL}); }
   void InsertCommandAddMoney(int money) { InsertFront({SCR_ADD_MONEY, money}); }
   void InsertCommandHarvestMoney(int harvest) { InsertFront({SCR_ADD_HARVEST_MONEY, harvest}); }
 
  private:
-  void AddFlight(Opcode opcode, Pixel to) { Add({opcode, to.x, to.y, 0, 0, 0}); }
+  void AddFlight(Opcode opcode, Pixel to) { Add({opcode, to.x, to.y}); }
 };
 
 }  // namespace game

@@ -21,7 +21,8 @@ enum BattleState : int {
 };
 
 /// What takes a battle several steps: its opening, talks, menus and the win. The states stand still
-/// while anything is queued here. Saves hold the records as they are built; the zeros are progress.
+/// while anything is queued here. The zeros in a record, and those that it leaves out at its end,
+/// are progress.
 class BattleScript : public CommandQueue {
  public:
   enum Opcode : int {
@@ -37,15 +38,17 @@ class BattleScript : public CommandQueue {
     SCR_CHECK_END_SCRIPT,
   };
 
+  BattleScript();
+
   void AddCommandBattleIn() { Add({SCR_BATTLE_IN}); }
   void AddCommandChangeState(BattleState state) { Add({SCR_CHANGE_STATE, state}); }
-  void AddCommandInputCommand() { Add({SCR_INPUT_COMMAND, 0}); }
+  void AddCommandInputCommand() { Add({SCR_INPUT_COMMAND}); }
   void AddCommandItemEffect(int item, int target) { Add({SCR_ITEM_EFFECT, 0, item, target}); }
-  void AddCommandChangeChar() { Add({SCR_CHANGE_CHAR, 0}); }
-  void AddCommandWin() { Add({SCR_WIN, 0}); }
+  void AddCommandChangeChar() { Add({SCR_CHANGE_CHAR}); }
+  void AddCommandWin() { Add({SCR_WIN}); }
   void AddCommandFirstSurprise(int side) { Add({SCR_FIRST_SURPRISE, 0, 1, side}); }
-  void AddCommandFirstTalk() { Add({SCR_FIRST_TALK, 0}); }
-  void AddCommandEndTalk() { Add({SCR_END_TALK, 0}); }
+  void AddCommandFirstTalk() { Add({SCR_FIRST_TALK}); }
+  void AddCommandEndTalk() { Add({SCR_END_TALK}); }
   /// Waits for the food that the party has thrown by itself, and uses it up.
   void AddCommandCheckEndScript(int item) { Add({SCR_CHECK_END_SCRIPT, item}); }
 };

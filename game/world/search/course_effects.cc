@@ -8,6 +8,7 @@
 #include "game/data/enemy.h"
 #include "game/numbers/world_animations.h"
 #include "game/state/app_data.h"
+#include "game/util/command_kind.h"
 #include "game/util/fields.h"
 #include "game/world/animations.h"
 #include "game/world/command_checks.h"
@@ -126,9 +127,14 @@ bool StepLevelUp(Effect& effect, Scene) {
   return ++age <= SparkleTicks();
 }
 
+bool IsEffectAnimation(int seb) {
+  return AppData::CheckLength(AppData::GetInstance().resEffect_->seb, seb);
+}
+
 struct Rule {
-  size_t length;
+  uint32_t length;  // with the kind
   bool (*step)(Effect&, Scene);
+  CommandIndex indexes[1];
 };
 
 /// By kind.
@@ -136,28 +142,18 @@ constexpr std::array<Rule, CourseEffects::EFF_TYPE_END> kRules{{
     {4, StepEmotion},
     {4, StepSmoke},
     {4, StepPuff},
-    {5, StepMonsterFromSmoke},
+    {5, StepMonsterFromSmoke, {{4, IsRowOf<&Tables::enemyList_>}}},
     {6, StepFlyingObject},
-    {5, StepAnimation},
+    {5, StepAnimation, {{1, IsEffectAnimation}}},
     {6, StepPoints},
     {7, StepDugUpChest},
     {6, StepOpenChest},
     {5, StepEmotionAt},
-    {5, StepMonsterFromBelow},
+    {5, StepMonsterFromBelow, {{4, IsRowOf<&Tables::enemyList_>}}},
     {3, StepGoalFlag},
     {7, StepLiftedChest},
     {4, StepLevelUp},
 }};
-
-bool IsEffectAnimation(int seb) {
-  return AppData::CheckLength(AppData::GetInstance().resEffect_->seb, seb);
-}
-
-constexpr Index kEffectIndexes[] = {
-    {CourseEffects::EFF_TYPE_APPER_SMOKE_ENEMY, 4, IsRowOf<&Tables::enemyList_>},
-    {CourseEffects::EFF_TYPE_APPER_ENEMY, 4, IsRowOf<&Tables::enemyList_>},
-    {CourseEffects::EFF_TYPE_EFFECT, 1, IsEffectAnimation},
-};
 
 bool HoldsSoundLoot(const Effect& chest) {
   const std::optional<Loot> loot = Loot::FromNumbers(chest.elements().subspan(4));
@@ -166,15 +162,20 @@ bool HoldsSoundLoot(const Effect& chest) {
 
 bool IsSound(const Effect& effect, const CourseEvents& events) {
   const auto kind = static_cast<size_t>(effect.opcode());
-  if (kind >= kRules.size() || effect.size() < kRules[kind].length) return false;
+  if (kind >= kRules.size() || !Admits(kRules[kind], effect)) return false;
   if (kind == CourseEffects::EFF_TYPE_OPEN_CASKET) return HoldsSoundLoot(effect);
-  if (kind != CourseEffects::EFF_TYPE_POP_EVENT_OBJ) return HasSoundIndexes(effect, kEffectIndexes);
+  if (kind != CourseEffects::EFF_TYPE_POP_EVENT_OBJ) return true;
   const auto [flown, event, object] = effect.Arguments<3>();
   return AppData::CheckLength(events.ahead_, event) &&
          AppData::CheckLength(events.ahead_[event].objects, object);
 }
 
 }  // namespace
+
+void CourseEffects::Add(Effect effect) {
+  effect.LengthenTo(kRules[effect.opcode()].length);
+  list_.push_back(effect);
+}
 
 void CourseEffects::AddEffectOpenCasket(Pixel at, const Loot& loot) {
   std::vector<int32_t> elements = loot.ToNumbers();

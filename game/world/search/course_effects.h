@@ -49,40 +49,40 @@ class CourseEffects {
   static constexpr int kCurveEnd = 4096;
 
   /// Over the explorer.
-  void AddEffectEmotion(int icon) { list_.push_back({EFF_TYPE_EMOTION, icon, 0, 0}); }
+  void AddEffectEmotion(int icon) { Add({EFF_TYPE_EMOTION, icon}); }
   void AddEffectEmotion2(int icon, Pixel at, int ticks) {
-    list_.push_back({EFF_TYPE_EMOTION_2, icon, at.x, at.y, ticks});
+    Add({EFF_TYPE_EMOTION_2, icon, at.x, at.y, ticks});
   }
-  void AddEffectSmoke(Pixel at) { list_.push_back({EFF_TYPE_SMOKE, at.x, at.y, 0}); }
-  void AddEffectChangeSmoke(Pixel at) { list_.push_back({EFF_TYPE_CHANGE_SMOKE, at.x, at.y, 0}); }
+  void AddEffectSmoke(Pixel at) { Add({EFF_TYPE_SMOKE, at.x, at.y}); }
+  void AddEffectChangeSmoke(Pixel at) { Add({EFF_TYPE_CHANGE_SMOKE, at.x, at.y}); }
   /// An animation of the effect archive, once.
-  void AddEffect(int seb, Pixel at) { list_.push_back({EFF_TYPE_EFFECT, seb, at.x, at.y, 0}); }
+  void AddEffect(int seb, Pixel at) { Add({EFF_TYPE_EFFECT, seb, at.x, at.y}); }
   void AddEffectApperSmokeEnemy(int monster, Pixel at) {
-    list_.push_back({EFF_TYPE_APPER_SMOKE_ENEMY, at.x, at.y, 0, monster});
+    Add({EFF_TYPE_APPER_SMOKE_ENEMY, at.x, at.y, 0, monster});
   }
   void AddEffectApperEnemy(int monster, Pixel at) {
-    list_.push_back({EFF_TYPE_APPER_ENEMY, at.x, at.y, 0, monster});
+    Add({EFF_TYPE_APPER_ENEMY, at.x, at.y, 0, monster});
   }
   /// Object `index` of the current event flies off.
   void AddEffectPopEventObj(int index, Pixel from) {
-    list_.push_back({EFF_TYPE_POP_EVENT_OBJ, 0, 0, index, from.x, from.y});
+    Add({EFF_TYPE_POP_EVENT_OBJ, 0, 0, index, from.x, from.y});
   }
   void AddEffectGetPoint(int kind, int amount, Pixel at) {
-    list_.push_back({EFF_TYPE_GET_POINT, kind, amount, at.x, at.y, 0});
+    Add({EFF_TYPE_GET_POINT, kind, amount, at.x, at.y});
   }
   /// One that is not `kept` holds a monster.
   void AddEffectFindCasket(Pixel at, bool kept) {
-    list_.push_back({EFF_TYPE_FIND_CASKET, at.x, at.y, 0, 0, 0, kept});
+    Add({EFF_TYPE_FIND_CASKET, at.x, at.y, 0, 0, 0, kept});
   }
   /// One with a monster in it stays until the battle is over.
   void AddEffectOpenCasket(Pixel at, const Loot& loot);
   /// The explorer lifts it over his head. `picture` is a `SHOW_` kind.
   void AddEffectgetCasket(Pixel at, int picture) {
-    list_.push_back({EFF_TYPE_GET_CASKET, at.x, at.y, 0, 0, 0, picture});
+    Add({EFF_TYPE_GET_CASKET, at.x, at.y, 0, 0, 0, picture});
   }
   /// Stays for good.
-  void AddEffectClearFlag(Pixel at) { list_.push_back({EFF_TYPE_CLEAR_FLAG, at.x, at.y}); }
-  void AddEffectLvUp(Pixel at) { list_.push_back({EFF_TYPE_LV_UP, at.x, at.y, 0}); }
+  void AddEffectClearFlag(Pixel at) { Add({EFF_TYPE_CLEAR_FLAG, at.x, at.y}); }
+  void AddEffectLvUp(Pixel at) { Add({EFF_TYPE_LV_UP, at.x, at.y}); }
 
   bool empty() const { return list_.empty(); }
   /// The oldest of that kind, or none.
@@ -97,6 +97,8 @@ class CourseEffects {
   void ListFields(Fields& fields, const CourseEvents& events);
 
  private:
+  void Add(Effect effect);
+
   std::vector<Effect> list_;
 };
 

@@ -12,9 +12,19 @@
 #include "game/state/app_data.h"
 #include "game/state/screens.h"
 #include "game/util/command_steps.h"
+#include "game/world/command_checks.h"
 
 namespace game {
 namespace {
+
+using namespace command_checks;
+
+constexpr auto IsGroup = IsRowOf<&Tables::groupList_>;
+constexpr auto IsTalk = IsRowOf<&Tables::talkList_>;
+constexpr auto IsEvent = IsRowOf<&Tables::eventList_>;
+constexpr auto IsTool = IsRowOf<&Tables::survivalList_>;
+constexpr auto IsMonster = IsRowOf<&Tables::enemyList_>;
+constexpr auto IsCharacter = IsRowOf<&Tables::charList_>;
 
 /// What the boy adds to a hint, once he lives on the island.
 constexpr struct {
@@ -35,46 +45,54 @@ Progress OpenWindow(Screens::Form window) {
 
 }  // namespace
 
+using enum CourseScript::Opcode;
+
+constexpr CommandKind<CourseInterpreter> CourseInterpreter::kCommands[] = {
+    {SCR_WAIT, 2, "wait", &Self::Wait},
+    {SCR_EMOTION, 2, "show a feeling", &Self::ShowEmotion},
+    {SCR_ANIME, 3, "play an animation", &Self::PlayAnimation, {{1, IsBodyAnimation}}},
+    {SCR_CHECK_TERM, 1, "check the tools", &Self::CheckTerm},
+    {SCR_ADD_EXENUM, 1, "count the event", &Self::CountEvent},
+    {SCR_CHAR_FREE, 1, "free the captives", &Self::FreeCaptives},
+    {SCR_FLYING_OBJ, 5, "fling an object", &Self::FlingObject},
+    {SCR_IGNORE, 6, "walk past", &Self::WalkPast},
+    {SCR_DETOUR, 7, "walk around", &Self::WalkAround},
+    {SCR_EVENT_END, 1, "end the event", &Self::EndEvent},
+    {SCR_EVENT_ALL_CLEAR, 4, "celebrate", &Self::Celebrate},
+    {SCR_SEARCH_END, 1, "end the exploration", &Self::EndSearch},
+    {SCR_SUSPEND, 1, "suspend the exploration", &Self::Suspend},
+    {SCR_CALL_EVENT, 2, "start a story event", &Self::CallEvent, {{1, IsEvent}}},
+    {SCR_TALK, 2, "talk", &Self::OpenTalk, {{1, IsTalk}}},
+    {SCR_TALK_CHAR, 3, "let an islander talk", &Self::OpenTalk, {{1, IsTalk}, {2, IsCharacter}}},
+    {SCR_TALK_ENEMY, 3, "let a monster talk", &Self::OpenTalk, {{1, IsTalk}, {2, IsMonster}}},
+    {SCR_RESCUE_EVENT, 3, "rescue", &Self::Rescue, {{2, IsCharacter}}},
+    {SCR_BATTLE, 4, "fight", &Self::Fight, {{1, IsGroup}}},
+    {SCR_NORMAL_BATTLE, 5, "meet a monster", &Self::MeetMonster, {{3, IsGroup}}},
+    {SCR_SEARCH_BATTLE, 5, "stir up a monster", &Self::StirUpMonster, {{2, IsGroup}}},
+    {SCR_DASH_BATTLE, 5, "get caught", &Self::GetCaught, {{2, IsGroup}}},
+    {SCR_DESTRUCT_OBJ, 8, "break an object", &Self::BreakObject, {{2, IsBodyAnimation}}},
+    {SCR_GET_POINT, 4, "search the ground", &Self::SearchGround, {{2, IsBelow<Points::KINDS>}}},
+    {SCR_SHOVEL, 4, "dig", &Self::Dig, {{3, NoneOr<IsGroup>}}},
+    {SCR_OPEN_CASKET, 8, "open a chest", &Self::OpenChest, {{5, IsGroup}}},
+    {SCR_ADD_RESERVE_CASKET, 3, "keep a chest", &Self::KeepChest},
+    {SCR_DINNER, 2, "dine", &Self::Dine},
+    {SCR_USE_ITEM, 3, "wear a tool", &Self::WearTool, {{1, IsTool}}},
+    {SCR_SLEEP, 4, "sleep", &Self::Sleep},
+    {SCR_CHECK_GROW, 2, "offer growth", &Self::OfferGrowth},
+    {SCR_GROW, 5, "grow the area", &Self::Grow},
+};
+
+CourseScript::CourseScript() : script_(LengthIn<CourseInterpreter::kCommands>) {}
+
 bool CourseInterpreter::Script() {
-  using enum CourseScript::Opcode;
-  using Self = CourseInterpreter;
-  static constexpr CommandKind<Self> kKinds[] = {
-      {SCR_WAIT, "wait", &Self::Wait},
-      {SCR_EMOTION, "show a feeling", &Self::ShowEmotion},
-      {SCR_ANIME, "play an animation", &Self::PlayAnimation},
-      {SCR_CHECK_TERM, "check the tools", &Self::CheckTerm},
-      {SCR_ADD_EXENUM, "count the event", &Self::CountEvent},
-      {SCR_CHAR_FREE, "free the captives", &Self::FreeCaptives},
-      {SCR_FLYING_OBJ, "fling an object", &Self::FlingObject},
-      {SCR_IGNORE, "walk past", &Self::WalkPast},
-      {SCR_DETOUR, "walk around", &Self::WalkAround},
-      {SCR_EVENT_END, "end the event", &Self::EndEvent},
-      {SCR_EVENT_ALL_CLEAR, "celebrate", &Self::Celebrate},
-      {SCR_SEARCH_END, "end the exploration", &Self::EndSearch},
-      {SCR_SUSPEND, "suspend the exploration", &Self::Suspend},
-      {SCR_CALL_EVENT, "start a story event", &Self::CallEvent},
-      {SCR_TALK, "talk", &Self::OpenTalk},
-      {SCR_TALK_CHAR, "let an islander talk", &Self::OpenTalk},
-      {SCR_TALK_ENEMY, "let a monster talk", &Self::OpenTalk},
-      {SCR_RESCUE_EVENT, "rescue", &Self::Rescue},
-      {SCR_BATTLE, "fight", &Self::Fight},
-      {SCR_NORMAL_BATTLE, "meet a monster", &Self::MeetMonster},
-      {SCR_SEARCH_BATTLE, "stir up a monster", &Self::StirUpMonster},
-      {SCR_DASH_BATTLE, "get caught", &Self::GetCaught},
-      {SCR_DESTRUCT_OBJ, "break an object", &Self::BreakObject},
-      {SCR_GET_POINT, "search the ground", &Self::SearchGround},
-      {SCR_SHOVEL, "dig", &Self::Dig},
-      {SCR_OPEN_CASKET, "open a chest", &Self::OpenChest},
-      {SCR_ADD_RESERVE_CASKET, "keep a chest", &Self::KeepChest},
-      {SCR_DINNER, "dine", &Self::Dine},
-      {SCR_USE_ITEM, "wear a tool", &Self::WearTool},
-      {SCR_SLEEP, "sleep", &Self::Sleep},
-      {SCR_CHECK_GROW, "offer growth", &Self::OfferGrowth},
-      {SCR_GROW, "grow the area", &Self::Grow},
-  };
   if (!run_.HasEventsLeft()) return false;
-  run_.script_.Run(*this, kKinds);
+  run_.script_.Run(*this, kCommands);
   return !over_;
+}
+
+bool CourseInterpreter::IsSound(const Command& command) {
+  const auto* kind = KindOf(kCommands, command.opcode());
+  return !kind || Admits(*kind, command);
 }
 
 Progress CourseInterpreter::Wait(Command& command) {

@@ -12,13 +12,19 @@ namespace game {
 /// until it is over.
 class CourseInterpreter {
  public:
+  static const CommandKind<CourseInterpreter> kCommands[];
+
   explicit CourseInterpreter(SearchCourse& run)
       : run_(run), explorer_(run.explorer_), events_(run.events_), effects_(run.effects_) {}
 
   /// False when the exploration is over.
   bool Script();
+  /// Whether a command from a save can be carried out. Unknown ones only block their queue.
+  static bool IsSound(const Command& command);
 
  private:
+  using Self = CourseInterpreter;
+
   /// How near he comes to a thing.
   static constexpr float kArmsLength = 16;
 

@@ -46,16 +46,18 @@ class CourseScript {
     SCR_CHECK_GROW = 33,
   };
 
+  CourseScript();
+
   // The course of an event.
   void AddCommandWait(int wait) { script_.Add({SCR_WAIT, wait}); }
   void AddCommandEmotion(int type) { script_.Add({SCR_EMOTION, type}); }
   void AddCommandCheckTerm() { script_.Add({SCR_CHECK_TERM}); }
   void AddCommandAddExeNum() { script_.Add({SCR_ADD_EXENUM}); }
   void AddCommandCharFree() { script_.Add({SCR_CHAR_FREE}); }
-  void AddCommandIgnore() { script_.Add({SCR_IGNORE, 0, 0, 0, 0, 0}); }
-  void AddCommandDetour() { script_.Add({SCR_DETOUR, 1, 0, 0, 0, 0, 0}); }
+  void AddCommandIgnore() { script_.Add({SCR_IGNORE}); }
+  void AddCommandDetour() { script_.Add({SCR_DETOUR, 1}); }
   void AddCommandEventEnd() { script_.Add({SCR_EVENT_END}); }
-  void AddCommandEventAllClear() { script_.Add({SCR_EVENT_ALL_CLEAR, 0, 0, 0}); }
+  void AddCommandEventAllClear() { script_.Add({SCR_EVENT_ALL_CLEAR}); }
   void AddCommandSearchEnd() { script_.Add({SCR_SEARCH_END}); }
   void AddCommandSuspend() { script_.Add({SCR_SUSPEND}); }
 
@@ -69,39 +71,36 @@ class CourseScript {
   }
 
   // Battles.
-  void AddCommandSearchBattle() { script_.Add({SCR_SEARCH_BATTLE, 0, 0, 0, 0}); }
-  void AddCommandNormalBattle() { script_.Add({SCR_NORMAL_BATTLE, 0, 0, 0, 0}); }
+  void AddCommandSearchBattle() { script_.Add({SCR_SEARCH_BATTLE}); }
+  void AddCommandNormalBattle() { script_.Add({SCR_NORMAL_BATTLE}); }
   void AddCommandBattle(int groupID, int timeZone);
 
   // Finds.
-  void AddCommandDestructObj(int seb) { script_.Add({SCR_DESTRUCT_OBJ, 0, seb, 0, 0, 0, 0, 0}); }
-  void AddCommandGetPoint() { script_.Add({SCR_GET_POINT, 0, 0, 0}); }
+  void AddCommandDestructObj(int seb) { script_.Add({SCR_DESTRUCT_OBJ, 0, seb}); }
+  void AddCommandGetPoint() { script_.Add({SCR_GET_POINT}); }
   void AddCommandShovel() { script_.Add({SCR_SHOVEL, 0, 0, -1}); }
-  void AddCommandOpenCasket() { script_.Add({SCR_OPEN_CASKET, 0, 0, 0, 0, 0, 1, 0}); }
+  void AddCommandOpenCasket() { script_.Add({SCR_OPEN_CASKET, 0, 0, 0, 0, 0, 1}); }
   /// Opens the chest that was prepared in `casketInfo_`.
-  void AddCommandOpenExCasket() { script_.Add({SCR_OPEN_CASKET, 0, 0, 0, 0, 0, 0, 0}); }
+  void AddCommandOpenExCasket() { script_.Add({SCR_OPEN_CASKET}); }
   void AddCommandAddReserveCasket(std::span<const int32_t> info);
 
   // The camp.
-  void AddCommandDinner() { script_.Add({SCR_DINNER, 0}); }
-  void AddCommandSleep() { script_.Add({SCR_SLEEP, 0, 0, 0}); }
+  void AddCommandDinner() { script_.Add({SCR_DINNER}); }
+  void AddCommandSleep() { script_.Add({SCR_SLEEP}); }
   void AddCommandUseItem(int tool, int wear) { script_.Add({SCR_USE_ITEM, tool, wear}); }
-  void AddCommandCheckGrow() { script_.Add({SCR_CHECK_GROW, 0}); }
+  void AddCommandCheckGrow() { script_.Add({SCR_CHECK_GROW}); }
   void AddCommandGrow() { script_.Add({SCR_GROW, 0, 0, 0, 1}); }
 
   // Ahead of whatever he is doing, which he then takes up again.
   void InsertCommandWait(int wait) { script_.InsertFront({SCR_WAIT, wait}); }
   void InsertCommandEmotion(int type) { script_.InsertFront({SCR_EMOTION, type}); }
-  void InsertCommandAnime(int seb) { script_.InsertFront({SCR_ANIME, seb, 0}); }
-  void InsertCommandDinner() { script_.InsertFront({SCR_DINNER, 0}); }
+  void InsertCommandAnime(int seb) { script_.InsertFront({SCR_ANIME, seb}); }
+  void InsertCommandDinner() { script_.InsertFront({SCR_DINNER}); }
   void InsertCommandSuspend() { script_.InsertFront({SCR_SUSPEND}); }
   void InsertCommandBattle(int groupID, int timeZone);
   void InsertCommandDashBattle(int dashEnemy, int groupID, int timeZone) {
-    script_.InsertFront({SCR_DASH_BATTLE, dashEnemy, groupID, timeZone, 0});
+    script_.InsertFront({SCR_DASH_BATTLE, dashEnemy, groupID, timeZone});
   }
-
-  /// Whether a command from a save can be carried out.
-  static bool IsSound(const Command& command);
 
   CommandQueue script_;
 };

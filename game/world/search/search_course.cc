@@ -255,7 +255,8 @@ void SearchCourse::ListFields(Fields& fields) {
   fields.Int(explorer_.stomach, stage_, openFrame_, openHeight_, script_.insert_index());
   script_.ListCommands(fields);
   if (fields.Loading())
-    fields.Check("what the explorer is doing", std::ranges::all_of(script_, IsSound));
+    fields.Check("what the explorer is doing",
+                 std::ranges::all_of(script_, CourseInterpreter::IsSound));
   effects_.ListFields(fields, events_);
   fields.Int(explorer_.gait, explorer_.frame, explorer_.action);
   ListChest(fields, casketInfo_);

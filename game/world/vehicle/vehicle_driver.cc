@@ -6,9 +6,16 @@
 #include "game/island/player.h"
 #include "game/state/app_data.h"
 #include "game/util/command_steps.h"
+#include "game/world/command_checks.h"
 
 namespace game {
 namespace {
+
+using namespace command_checks;
+
+constexpr auto IsCharacter = IsRowOf<&Tables::charList_>;
+constexpr auto IsState = IsBelow<Vehicle::STATE_RETURN_HOME_ISLAND + 1>;
+constexpr auto IsHeading = IsBelow<direction::kCount>;
 
 constexpr int kChartFlyingHeight = 40, kChartClimbTicks = 40;
 
@@ -25,31 +32,39 @@ int LevelOfRoute(const Island& island, int moveType) {
 
 }  // namespace
 
+using enum VehicleScript::Opcode;
+
+constexpr CommandKind<VehicleDriver> VehicleDriver::kCommands[] = {
+    {SCR_MAP_MOVE, 4, "move over the chart", &Self::MoveStraight},
+    {SCR_MAIN_MOVE, 4, "move over the island", &Self::MoveStraight},
+    {SCR_MAIN_MOVE_STEP, 4, "move round a corner", &Self::MoveRoundCorner},
+    {SCR_MAP_MOVE_ROUTE, 3, "find a route over the chart", &Self::RouteOverChart},
+    {SCR_MAIN_MOVE_ROUTE, 3, "find a route over the island", &Self::RouteOverIsland},
+    {SCR_FLOAT_BALLOON, 2, "rise", &Self::RiseOverChart},
+    {SCR_DOWN_BALLOON, 2, "sink", &Self::SinkOverChart},
+    {SCR_SET_MAIN_POS, 4, "appear on the island", &Self::AppearOnIsland},
+    {SCR_CHANGE_STATE, 2, "change the state", &Self::ChangeState, {{1, IsState}}},
+    {SCR_WAIT, 2, "wait", &Self::Wait},
+    {SCR_LV_UP_CHECK, 1, "level up", &Self::LevelUp},
+    {SCR_QUEUE, 4, "drive to the stop", &Self::SetQueue},
+    {SCR_QUEUE_WAIT, 2, "wait in line", &Self::WaitInLine},
+    {SCR_CLEAR_QUEUE, 1, "leave the line", &Self::LeaveLine},
+    {SCR_SHIP_IN_QUAY, 10, "dock", &Self::Dock, {{8, NoneOr<IsHeading>}, {9, IsHeading}}},
+    {SCR_CAR_STOP, 4, "halt at the bus stop", &Self::Halt},
+    {SCR_STATION, 4, "halt at the station", &Self::Halt},
+    {SCR_BALLOON_STOP, 4, "land", &Self::Land},
+    {SCR_ARRIVE_HELI, 10, "hover", &Self::Hover, {{4, IsCharacter}, {5, IsBodyAnimation}}},
+};
+
+VehicleScript::VehicleScript() : CommandQueue(LengthIn<VehicleDriver::kCommands>) {}
+
 void VehicleDriver::Script() {
-  using enum VehicleScript::Opcode;
-  using Driver = VehicleDriver;
-  static constexpr CommandKind<Driver> kKinds[] = {
-      {SCR_MAP_MOVE, "move over the chart", &Driver::MoveStraight},
-      {SCR_MAIN_MOVE, "move over the island", &Driver::MoveStraight},
-      {SCR_MAIN_MOVE_STEP, "move round a corner", &Driver::MoveRoundCorner},
-      {SCR_MAP_MOVE_ROUTE, "find a route over the chart", &Driver::RouteOverChart},
-      {SCR_MAIN_MOVE_ROUTE, "find a route over the island", &Driver::RouteOverIsland},
-      {SCR_FLOAT_BALLOON, "rise", &Driver::RiseOverChart},
-      {SCR_DOWN_BALLOON, "sink", &Driver::SinkOverChart},
-      {SCR_SET_MAIN_POS, "appear on the island", &Driver::AppearOnIsland},
-      {SCR_CHANGE_STATE, "change the state", &Driver::ChangeState},
-      {SCR_WAIT, "wait", &Driver::Wait},
-      {SCR_LV_UP_CHECK, "level up", &Driver::LevelUp},
-      {SCR_QUEUE, "drive to the stop", &Driver::SetQueue},
-      {SCR_QUEUE_WAIT, "wait in line", &Driver::WaitInLine},
-      {SCR_CLEAR_QUEUE, "leave the line", &Driver::LeaveLine},
-      {SCR_SHIP_IN_QUAY, "dock", &Driver::Dock},
-      {SCR_CAR_STOP, "halt at the bus stop", &Driver::Halt},
-      {SCR_STATION, "halt at the station", &Driver::Halt},
-      {SCR_BALLOON_STOP, "land", &Driver::Land},
-      {SCR_ARRIVE_HELI, "hover", &Driver::Hover},
-  };
-  script_.Run(*this, kKinds);
+  script_.Run(*this, kCommands);
+}
+
+bool VehicleDriver::IsSound(const Command& command) {
+  const auto* kind = KindOf(kCommands, command.opcode());
+  return !kind || Admits(*kind, command);
 }
 
 Progress VehicleDriver::RouteOverChart(Command& command) {

@@ -17,9 +17,13 @@ class VehicleDriver {
   /// Between two guests who get off, and after one who gets on.
   static constexpr int kDoorTicks = 10;
 
+  static const CommandKind<VehicleDriver> kCommands[];
+
   explicit VehicleDriver(Vehicle& vehicle) : vehicle_(vehicle), script_(vehicle.script_) {}
 
   void Script();
+  /// Whether a command from a save can be carried out. Unknown ones only block their queue.
+  static bool IsSound(const Command& command);
 
   /// The guest who is seen leaving a helicopter.
   struct Jumper {
@@ -29,6 +33,8 @@ class VehicleDriver {
   static std::optional<Jumper> FindJumper(const Command& command);
 
  private:
+  using Self = VehicleDriver;
+
   // Getting about (vehicle_driver.cc).
   Progress RouteOverChart(Command& command);
   Progress RouteOverIsland(Command& command);

@@ -5,28 +5,10 @@
 #include "game/data/island.h"
 #include "game/state/app_data.h"
 #include "game/util/fields.h"
-#include "game/world/command_checks.h"
-#include "game/world/vehicle/vehicle.h"
+#include "game/world/vehicle/vehicle_driver.h"
 
 namespace game {
 namespace {
-
-using namespace command_checks;
-
-/// By opcode.
-constexpr std::array kLengths{3, 4, 2, 4, 2, 2, 3, 4, 4, 10, 2, 4, 2, 1, 4, 4, 4, 1, 10};
-
-constexpr Index kIndexes[] = {
-    {Vehicle::SCR_CHANGE_STATE, 1, IsBelow<Vehicle::STATE_RETURN_HOME_ISLAND + 1>},
-    {Vehicle::SCR_SHIP_IN_QUAY, 8, NoneOr<IsBelow<direction::kCount>>},
-    {Vehicle::SCR_SHIP_IN_QUAY, 9, IsBelow<direction::kCount>},
-    {Vehicle::SCR_ARRIVE_HELI, 4, IsRowOf<&Tables::charList_>},
-    {Vehicle::SCR_ARRIVE_HELI, 5, IsBodyAnimation},
-};
-
-bool IsSound(const Command& command) {
-  return IsComplete(command, kLengths) && HasSoundIndexes(command, kIndexes);
-}
 
 bool IsNearTheMap(const Vehicle::Motion& motion) {
   constexpr float kFarthest = 100000;
@@ -66,7 +48,7 @@ void Vehicle::CheckLoaded(Fields& fields) const {
       .Check("the place of a vehicle", IsNearTheMap(main_) && IsNearTheMap(map_))
       .Check("the speed of a vehicle", accele_ >= 0 && accele_ <= 1)
       .CheckIndexOrNone("a vehicle's place in line", queueIndex_, kLongestLine)
-      .Check("the commands of a vehicle", std::ranges::all_of(script_, IsSound));
+      .Check("the commands of a vehicle", std::ranges::all_of(script_, VehicleDriver::IsSound));
   for (const int index : {home_.x, home_.y, stop_.x, stop_.y}) {
     fields.CheckIndexOrNone("the home or the stop of a vehicle", index, kLargestMap);
   }

@@ -7,7 +7,7 @@ namespace game {
 
 /// A vehicle's command queue, with a builder for every command. The builders fix the layouts, which
 /// saves hold: the arguments, or the phase and the counters in which the command keeps its
-/// progress. A `pace` is one of `Vehicle::Pace`.
+/// progress. What a builder leaves out at the end is 0. A `pace` is one of `Vehicle::Pace`.
 class VehicleScript : public CommandQueue {
  public:
   enum Opcode : int {
@@ -32,6 +32,8 @@ class VehicleScript : public CommandQueue {
     SCR_ARRIVE_HELI,
   };
 
+  VehicleScript();
+
   void AddCommandChangeState(int state) { Add({SCR_CHANGE_STATE, state}); }
   void AddCommandWait(int wait) { Add({SCR_WAIT, wait}); }
   void AddCommandLvupCheck() { Add({SCR_LV_UP_CHECK}); }
@@ -39,8 +41,8 @@ class VehicleScript : public CommandQueue {
   // On the sea chart.
   void AddCommandMapMoveRoute(Pixel to) { Add({SCR_MAP_MOVE_ROUTE, to.x, to.y}); }
   void AddCommandMapMove(Pixel to, int pace) { Add({SCR_MAP_MOVE, to.x, to.y, pace}); }
-  void AddCommandFloatBalloon() { Add({SCR_FLOAT_BALLOON, 0}); }
-  void AddCommandDownBalloon() { Add({SCR_DOWN_BALLOON, 0}); }
+  void AddCommandFloatBalloon() { Add({SCR_FLOAT_BALLOON}); }
+  void AddCommandDownBalloon() { Add({SCR_DOWN_BALLOON}); }
 
   // On the island.
   void AddCommandsetMainPos(Pixel at, int height) { Add({SCR_SET_MAIN_POS, at.x, at.y, height}); }
@@ -55,11 +57,11 @@ class VehicleScript : public CommandQueue {
   void AddCommandClearQueue() { Add({SCR_CLEAR_QUEUE}); }
 
   // Letting guests off and on.
-  void AddCommandShipInQuay() { Add({SCR_SHIP_IN_QUAY, 0, 0, 0, 0, 0, 0, 0, direction::kNone, 0}); }
-  void AddCommandCarStop() { Add({SCR_CAR_STOP, 0, 0, 0}); }
-  void AddCommandStation() { Add({SCR_STATION, 0, 0, 0}); }
-  void AddCommandBalloonStop() { Add({SCR_BALLOON_STOP, 0, 0, 0}); }
-  void AddCommandArriveHeli() { Add({SCR_ARRIVE_HELI, 0, 0, 0, 0, 0, 0, 0, 0, 0}); }
+  void AddCommandShipInQuay() { Add({SCR_SHIP_IN_QUAY, 0, 0, 0, 0, 0, 0, 0, direction::kNone}); }
+  void AddCommandCarStop() { Add({SCR_CAR_STOP}); }
+  void AddCommandStation() { Add({SCR_STATION}); }
+  void AddCommandBalloonStop() { Add({SCR_BALLOON_STOP}); }
+  void AddCommandArriveHeli() { Add({SCR_ARRIVE_HELI}); }
 };
 
 }  // namespace game

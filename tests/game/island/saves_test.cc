@@ -144,7 +144,7 @@ TEST_F(SavesTest, ASaveThatNamesWhatDoesNotExistIsRefused) {
       [] { Hero().SetFukidashi(99, 1); },
       [] { Hero().job_.carriedHarvest = 99; },
       [] {
-        Hero().script_.Add({HumanScript::SCR_MOVE, 1});
+        Hero().script_.commands().push_back({HumanScript::SCR_MOVE, 1});
       },
       [] { Hero().script_.AddCommandRepairSurvival(99); },
       [] { Hero().script_.AddCommandFukidashi(99, 1); },

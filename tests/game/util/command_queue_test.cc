@@ -76,15 +76,24 @@ struct Stumbler {
   }
 };
 
+constexpr CommandKind<Stumbler> kCommands[] = {{1, 2, "stumble", &Stumbler::Stumble}};
+
+TEST(CommandQueueTest, NewCommandsAreAsLongAsTheirTableSays) {
+  CommandQueue queue(LengthIn<kCommands>);
+  queue.Add({1});
+  queue.Add({99});
+  queue.InsertFront({1, 7, 8});
+  EXPECT_EQ(queue.commands(), (Commands{{1, 7, 8}, {1, 0}, {99}}));
+}
+
 TEST(CommandQueueTest, FailingAndUnknownCommandsStayAtTheHead) {
-  constexpr CommandKind<Stumbler> kKinds[] = {{1, "stumble", &Stumbler::Stumble}};
   Stumbler actor;
   CommandQueue queue;
   queue.Add({1, 0});
-  EXPECT_THROW(queue.Run(actor, kKinds), std::runtime_error);
+  EXPECT_THROW(queue.Run(actor, kCommands), std::runtime_error);
   queue.InsertFront({99});
   queue.Add({2});
-  queue.Run(actor, kKinds);
+  queue.Run(actor, kCommands);
   EXPECT_EQ(queue.commands(), (Commands{{99}, {1, 1}, {2}}));
 }
 

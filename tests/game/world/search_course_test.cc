@@ -342,7 +342,7 @@ TEST_F(SearchCourseTest, ASaveWithAnImpossibleRunIsRefused) {
       [] { run().explorer_.action = 999; },
       [] { run().explorer_.x = NAN; },
       [] {
-        run().script_.Add({SearchCourse::SCR_BATTLE, 0});
+        run().script_.commands().push_back({SearchCourse::SCR_BATTLE, 0});
       },
       [] { run().AddCommandBattle(99, 0); },
       [] {

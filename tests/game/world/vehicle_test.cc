@@ -259,7 +259,7 @@ TEST_F(VehicleTest, ASaveWithAnImpossibleVehicleIsRefused) {
       [](Vehicle& vehicle) { vehicle.rideChar_ = 99; },
       [](Vehicle& vehicle) { vehicle.main_.x = NAN; },
       [](Vehicle& vehicle) {
-        vehicle.script_.Add({Vehicle::SCR_SHIP_IN_QUAY, 0});
+        vehicle.script_.commands().push_back({Vehicle::SCR_SHIP_IN_QUAY, 0});
       },
       [](Vehicle& vehicle) { vehicle.script_.AddCommandChangeState(3); },
   };

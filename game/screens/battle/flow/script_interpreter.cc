@@ -1,6 +1,7 @@
 #include "game/screens/battle/flow/script_interpreter.h"
 
 #include <algorithm>
+#include <array>
 #include <utility>
 
 #include "game/data/consumables.h"
@@ -9,57 +10,45 @@
 #include "game/screens/battle/commands/commands.h"
 #include "game/screens/companions/openers.h"
 #include "game/state/app_data.h"
+#include "game/world/command_checks.h"
 
 namespace game {
+namespace {
 
+using namespace command_checks;
 using enum BattleScript::Opcode;
 
-struct ScriptInterpreter::Kind {
-  int opcode;
-  size_t length;
-  std::string_view name;
-  Progress (ScriptInterpreter::*step)(Command& command);
+constexpr auto IsState = IsBelow<STATE_BATTLE_END + 1>;
+constexpr auto IsFood = IsRowOf<&Tables::consList_>;
+
+}  // namespace
+
+constexpr CommandKind<ScriptInterpreter> ScriptInterpreter::kCommands[] = {
+    {SCR_BATTLE_IN, 1, "open the battle", &Self::ProBattleIn},
+    {SCR_CHANGE_STATE, 2, "change the state", &Self::ChangeState, {{1, IsState}}},
+    {SCR_INPUT_COMMAND, 2, "take orders", &Self::TakeOrders},
+    {SCR_ITEM_EFFECT, 4, "use an item", &Self::UseItem},
+    {SCR_CHANGE_CHAR, 2, "swap the party", &Self::SwapParty},
+    {SCR_WIN, 2, "win", &Self::Win},
+    {SCR_FIRST_SURPRISE, 4, "surprise a side", &Self::Surprise},
+    {SCR_FIRST_TALK, 2, "talk before", &Self::FirstTalk},
+    {SCR_END_TALK, 2, "talk afterwards", &Self::EndTalk},
+    {SCR_CHECK_END_SCRIPT, 2, "finish feeding", &Self::FinishFeeding, {{1, IsFood}}},
 };
 
-std::span<const ScriptInterpreter::Kind> ScriptInterpreter::Kinds() {
-  using Self = ScriptInterpreter;
-  static constexpr Kind kKinds[] = {
-      {SCR_BATTLE_IN, 1, "open the battle", &Self::ProBattleIn},
-      {SCR_CHANGE_STATE, 2, "change the state", &Self::ChangeState},
-      {SCR_INPUT_COMMAND, 2, "take orders", &Self::TakeOrders},
-      {SCR_ITEM_EFFECT, 4, "use an item", &Self::UseItem},
-      {SCR_CHANGE_CHAR, 2, "swap the party", &Self::SwapParty},
-      {SCR_WIN, 2, "win", &Self::Win},
-      {SCR_FIRST_SURPRISE, 4, "surprise a side", &Self::Surprise},
-      {SCR_FIRST_TALK, 2, "talk before", &Self::FirstTalk},
-      {SCR_END_TALK, 2, "talk afterwards", &Self::EndTalk},
-      {SCR_CHECK_END_SCRIPT, 2, "finish feeding", &Self::FinishFeeding},
-  };
-  return kKinds;
-}
+BattleScript::BattleScript() : CommandQueue(LengthIn<ScriptInterpreter::kCommands>) {}
 
 void ScriptInterpreter::Run() {
-  scene_.script_.Run(*this, Kinds());
+  scene_.script_.Run(*this, kCommands);
 }
 
 bool ScriptInterpreter::IsSoundInBackground(const Command& command) {
-  const std::span<const Kind> kinds = Kinds();
-  const auto kind = std::ranges::find(kinds, command.opcode(), &Kind::opcode);
-  if (kind == kinds.end() || kind->length != command.size()) return false;
-  if (std::ranges::min(command.elements()) < 0) return false;
-  if (!IsModest(std::ranges::max(command.elements()))) return false;
-  switch (command.opcode()) {
-    case SCR_INPUT_COMMAND:
-    case SCR_ITEM_EFFECT:
-    case SCR_CHANGE_CHAR:
-      return false;
-    case SCR_CHANGE_STATE:
-      return command[1] <= STATE_BATTLE_END;
-    case SCR_CHECK_END_SCRIPT:
-      return AppData::GetInstance().consList_.Has(command[1]);
-    default:
-      return true;
-  }
+  constexpr std::array kMenus{SCR_INPUT_COMMAND, SCR_ITEM_EFFECT, SCR_CHANGE_CHAR};
+  const auto* kind = KindOf(kCommands, command.opcode());
+  return kind && command.size() == kind->length && Admits(*kind, command) &&
+         std::ranges::count(kMenus, command.opcode()) == 0 &&
+         std::ranges::all_of(command.elements(),
+                             [](int element) { return element >= 0 && IsModest(element); });
 }
 
 Progress ScriptInterpreter::ChangeState(Command& command) {

@@ -11,6 +11,8 @@ namespace game {
 /// Plays one step of a battle's script. It is made for that step and keeps nothing.
 class ScriptInterpreter {
  public:
+  static const CommandKind<ScriptInterpreter> kCommands[];
+
   explicit ScriptInterpreter(BattleScene& scene) : scene_(scene), field_(scene.field) {}
 
   void Run();
@@ -18,8 +20,7 @@ class ScriptInterpreter {
   static bool IsSoundInBackground(const Command& command);
 
  private:
-  struct Kind;
-  static std::span<const Kind> Kinds();
+  using Self = ScriptInterpreter;
 
   Progress ChangeState(Command& command);
   Progress TakeOrders(Command& command);

@@ -257,7 +257,7 @@ TEST_F(BackgroundBattleTest, ARecordThatCouldNotBePlayedIsRefused) {
       [](BattleScene& it) { it.field.Party()[0]->script_.AddCommandDamage(30'000'000, 0); },
       [](BattleScene& it) { it.field.totalExp_ = std::numeric_limits<int>::max(); },
       [](BattleScene& it) {
-        it.field.Party()[0]->script_.Add({FighterScript::SCR_ATTACK, 1});
+        it.field.Party()[0]->script_.commands().push_back({FighterScript::SCR_ATTACK, 1});
       },
       [](BattleScene& it) { it.field.Party()[0]->script_.AddCommandNotEat(9999); },
   };
