@@ -126,6 +126,7 @@ void ListBattle(Fields& fields, std::shared_ptr<Battle>& battle) {
 
 }  // namespace
 
+// The next game gets these from a block that knows no version, so nothing can be added.
 void Master::ListFields(Fields& fields) {
   fields.ShortArrayOf(modelID, lv, personality, wise, homeX, homeY, aryID);
   fields.Check("the species of a master", Rows().enemyList_.Has(modelID));

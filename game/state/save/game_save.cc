@@ -83,7 +83,7 @@ void GameSave::OnSaveGame(bool automatic) {
 Bytes GameSave::WriteGame() {
   Player& player = AppData::GetPlayer();
   GameInt(AppData::SAVEI_SAVEDATA_VERSION) = AppData::SAVEDATA_VERSION;
-  GameInt(AppData::SAVEI_LOOM_VIERSION) = 1;
+  GameInt(AppData::SAVEI_LOOM_VIERSION) = AppData::SAVEDATA_VERSION;
   Property record = *save_;
 
   saveLine_ = kPlayer;

@@ -181,7 +181,7 @@ void GameSave::FinishLoading() {
   player_->LoadFinal();
 
   save_->DisposeBin();
-  GameInt(AppData::SAVEI_LOOM_VIERSION) = 1;
+  GameInt(AppData::SAVEI_LOOM_VIERSION) = AppData::SAVEDATA_VERSION;
   if (GameInt(AppData::SAVEI_RESTORE_OLD_LOAD) == 1) {
     GameInt(AppData::SAVEI_RESTORE_OLD_LOAD) = GameInt(AppData::SAVEI_RESTORE_OLD_SPARE) = 0;
   }

@@ -13,6 +13,9 @@ Property Blank(size_t records, size_t ints, size_t longs, size_t texts, size_t b
 
 }  // namespace
 
+// It stands here because a change to the header compiles the whole game.
+const int SaveLayout::SAVEDATA_VERSION = 1;
+
 void SaveLayout::CheckSlot(int slot) {
   if (slot < 0 || slot >= SAVE_SLOTS) {
     throw OutOfRangeException(u"There is no slot " + JInteger::ToString(slot) + u".");

@@ -96,7 +96,8 @@ class SaveLayout {
     SYSSAVEB_END = 17,
   };
 
-  static constexpr int SAVEDATA_VERSION = 1;
+  /// Goes up when game saves gain a field: `Fields::Since` tells by it what an older save lacks.
+  static const int SAVEDATA_VERSION;
   enum : int { SAVEP_EVENT_NUM, SAVEP_END };
   enum : int {
     SAVEI_INIT = 0,
@@ -108,12 +109,12 @@ class SaveLayout {
     SAVEI_QUALITY = 6,
     SAVEI_GAME_SPEED = 7,
     SAVEI_ENDING = 8,
-    SAVEI_HUMAN_COUNT = 9,  // the next person's id
-    SAVEI_SAVEDATA_VERSION = 10,
+    SAVEI_HUMAN_COUNT = 9,        // the next person's id
+    SAVEI_SAVEDATA_VERSION = 10,  // no load reads it; support does
     SAVEI_TIMEZONE_EFFECT = 11,
     SAVEI_LV_UP_ITEM_COUNT = 12,
     SAVEI_SLOT_UP_ITEM_COUNT = 13,
-    SAVEI_LOOM_VIERSION = 14,     // 0 while the player's block has its old form
+    SAVEI_LOOM_VIERSION = 14,     // what loads go by; 0 from the old build
     SAVEI_RESTORE_OLD_LOAD = 15,  // 1 while arrays and numbers have their old forms
     SAVEI_RESTORE_OLD_SPARE = 16,
     SAVEI_ADDED_INIT_COIN_LOG = 18,  // 1 while the medal log lacks its first entry
