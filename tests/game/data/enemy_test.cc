@@ -30,7 +30,7 @@ class Monsters : public RulesTest {
     return gear;
   }
 
-  const SkillGroup& lessons = AddRow(app.skillGroup_, "2 2 2 1 0 2 3 1 0");
+  SkillGroup& lessons = AddRow(app.skillGroup_, "2 2 2 1 0 2 3 1 0");
   /// Of fire; it grows at levels 10 and 11.
   Enemy& species =
       AddRow(app.enemyList_,
