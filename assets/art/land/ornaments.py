@@ -189,5 +189,5 @@ def draw(chip):
     chip.animation("lamp", standing(ground.grass(), lamp), "mark 14 14 at 23 -15")
     fires = [standing(ground.yard(), camp_fire, step) for step in (None, 0, 1, 2)]
     chip.animation(
-        "camp_fire", fires[:1] + slowed(fires[1:], 3), None, [None] + ["mark 18 14 at 20 3"] * 9
+        "camp_fire", fires[:1] + slowed(fires[1:], 3), None, [None] + ["mark 22 12 at 19 1"] * 9
     )
