@@ -25,7 +25,7 @@ namespace {
 constexpr double kLongClip = 10;  // seconds
 constexpr size_t kStreamBuffers = 4;
 constexpr size_t kBufferSamples = 32768;
-constexpr int64_t kRetryInterval = 2000;  // milliseconds
+constexpr int64_t kRetryInterval = 2000, kLongestRetryInterval = 60'000;  // milliseconds
 
 ALCcontext* context = nullptr;        // none without speakers
 std::optional<int64_t> next_try;      // to find some, while there are none
@@ -54,10 +54,11 @@ bool IsConnected() {
   return connected != ALC_FALSE;
 }
 
-/// Speakers that went are often back at once. Where there never were any, tries become ever rarer:
-/// each takes time, and ALSA complains about it on the console.
+/// Speakers that went are often back at once. Where there never were any, tries become rarer, since
+/// ALSA complains about each on the console.
 int64_t PauseBetweenTries(int64_t now) {
-  return silent_start ? std::max(kRetryInterval, now - *silent_start) : kRetryInterval;
+  if (!silent_start) return kRetryInterval;
+  return std::clamp(now - *silent_start, kRetryInterval, kLongestRetryInterval);
 }
 
 }  // namespace

@@ -110,22 +110,22 @@ TEST_F(SoundTest, AnOutageIsLoggedOnceHoweverLongItLasts) {
   EXPECT_EQ(std::ranges::count(testing::internal::GetCapturedStderr(), '\n'), 2);
 }
 
-TEST_F(SoundTest, SpeakersThatComeAfterTheStartAreFoundAndOtherwiseSoughtEverLessOften) {
+TEST_F(SoundTest, SpeakersThatComeAfterTheStartAreFoundWithinAMinute) {
   SteppedClock::Start();
   AudioSource::CloseDevice();
   any_speakers = false;
   AudioSource::OpenDevice();
   tries = 0;
-  const auto play_an_hour = [] {
-    for (int second = 0; second < 3600; ++second) {
+  const auto play_minutes = [](int minutes) {
+    for (int second = 0; second < minutes * 60; ++second) {
       SteppedClock::Advance(1000);
       AudioSource::FollowDevice();
     }
   };
-  play_an_hour();
-  EXPECT_LT(tries, 15);
+  play_minutes(60);
+  EXPECT_LT(tries, 70);
   any_speakers = true;
-  play_an_hour();
+  play_minutes(1);
   SteppedClock::Stop();
   EXPECT_NE(alcGetCurrentContext(), nullptr);
 }
