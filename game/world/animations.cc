@@ -5,7 +5,7 @@
 #include "framework/resources/resource_manager.h"
 #include "framework/resources/seb/seb.h"
 #include "game/numbers/world_animations.h"
-#include "game/state/app_data.h"
+#include "game/state/drawing/effect_animations.h"
 #include "game/util/sprite_pieces.h"
 
 namespace game {
@@ -15,7 +15,7 @@ int CountFrames(const ResourceManager& archive, int seb) {
 }
 
 int SparkleTicks() {
-  return 2 * AppData::GetEffectMaxFrame(anim::effect::GET);
+  return 2 * EffectAnimations::GetEffectMaxFrame(anim::effect::GET);
 }
 
 bool IsMark(const Sprite& sprite) {

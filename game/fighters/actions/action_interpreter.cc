@@ -4,7 +4,6 @@
 
 #include "framework/util/math/graph.h"
 #include "game/fighters/saved_fields.h"
-#include "game/state/app_data.h"
 #include "game/world/command_checks.h"
 #include "host/base/failures.h"
 

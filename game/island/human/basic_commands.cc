@@ -3,7 +3,7 @@
 #include "game/island/human/poses.h"
 #include "game/island/human/visiting.h"
 #include "game/island/player.h"
-#include "game/state/app_data.h"
+#include "game/util/isometric.h"
 
 namespace game::commands {
 namespace {
@@ -28,7 +28,7 @@ Progress MoveStep(Human& human, Command& command) {
   const Pixel from = human.GetPosition();
   const Pixel to{x, y};
   const bool firstSide = side == HumanScript::kSideByFacing ? FacesAlongColumns(human) : side == 1;
-  const Pixel corner = AppData::GetCrossPoint(from.x, from.y, x, y, firstSide);
+  const Pixel corner = Isometric::GetCrossPoint(from.x, from.y, x, y, firstSide);
   if (corner != from) human.script_.AddCommandMove(corner, rapid);
   if (corner != to) human.script_.AddCommandMove(to, rapid);
   return Progress::kDone;

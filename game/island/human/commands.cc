@@ -7,7 +7,7 @@
 #include "game/data/survival.h"
 #include "game/island/human/human.h"
 #include "game/island/human/poses.h"
-#include "game/state/app_data.h"
+#include "game/state/drawing/balloons.h"
 #include "game/world/command_checks.h"
 
 namespace game::commands {
@@ -16,7 +16,7 @@ namespace {
 using namespace command_checks;
 using enum HumanScript::Opcode;
 
-constexpr auto IsBalloon = IsBelow<AppData::BALLOON_ID_MAX>;
+constexpr auto IsBalloon = IsBelow<Balloons::BALLOON_ID_MAX>;
 constexpr auto IsWayOfTravel = IsBelow<Human::MAP_MOVE_MODE_SKY + 1>;
 constexpr auto IsVehicle = IsBelow<Human::VEHICLE_TYPE_VELMOMAN + 1>;
 constexpr auto IsTool = IsRowOf<&Tables::survivalList_>;

@@ -6,7 +6,8 @@
 #include "game/island/human/decisions.h"
 #include "game/island/human/human.h"
 #include "game/island/human/visiting.h"
-#include "game/state/app_data.h"
+#include "game/state/chance.h"
+#include "game/state/routes.h"
 #include "game/world/map/map.h"
 
 namespace game::decisions {
@@ -51,7 +52,7 @@ MapChip* FirstChoice(const MapChips& sights, Cell from, int leastDistance, auto 
 int RouteCost(Map& map, Cell from, Cell to) {
   const RouteMap& nodes = map.GetRouteMap(C3TYPE_GUEST, from, to, direction::kDown, false);
   const std::optional<RouteNode> end =
-      nodes.At(to).IsFixed() ? nodes.At(to) : AppData::GetNearNeighborNode(map, nodes, to);
+      nodes.At(to).IsFixed() ? nodes.At(to) : Routes::GetNearNeighborNode(map, nodes, to);
   int cost = 0;
   for (Cell cell = end ? end->from_ : kNoCell; cell != kNoCell; cell = nodes.At(cell).from_) {
     cost += visiting::WalkCost(map.GetAryMapChip(nodes.At(cell).from_, true));
@@ -80,7 +81,7 @@ MapChip* CheapestWithinStrength(const Human& guest, const Ring& ring) {
 /// The nearer, the likelier.
 MapChip* RollSight(const Ring& ring) {
   const int percent = 95 - 5 * ring.distance - 20 * (ring.distance / 5);
-  return AppData::GetRandInt(101) <= (percent > 0 ? percent : 5) ? AnyOf(ring.sights) : nullptr;
+  return Chance::GetRandInt(101) <= (percent > 0 ? percent : 5) ? AnyOf(ring.sights) : nullptr;
 }
 
 }  // namespace

@@ -10,7 +10,9 @@
 #include "game/screens/sub/sub_form.h"
 #include "game/screens/sub/texts.h"
 #include "game/screens/sub/widgets.h"
-#include "game/state/app_data.h"
+#include "game/state/screen_stack.h"
+#include "game/state/soft_labels.h"
+#include "game/util/rgb.h"
 #include "javalib/jsystem.h"
 
 namespace game {
@@ -30,8 +32,8 @@ bool Migration::Update(MyFormBase& form) {
     Open(MigrationForm::THMODE_MIG_CANCEL, Code());
   }
   if (!IsMigrationStarted()) return true;
-  form.SetSoftLabel(AppData::SOFT_NONE, CANCEL_SOFT_KEY);
-  if (AppData::IsPushSoftLabel(CANCEL_SOFT_KEY)) {
+  form.SetSoftLabel(SoftLabels::SOFT_NONE, CANCEL_SOFT_KEY);
+  if (SoftLabels::IsPushSoftLabel(CANCEL_SOFT_KEY)) {
     AskToCancel();
     return true;
   }
@@ -43,14 +45,14 @@ void Migration::AskToCancel() {
   if (Force() == 1) return Open(MigrationForm::THMODE_MIG_CANCEL, Code());
   dialog_ =
       SubForm::MakeDialog(u"データ移行を中止します", SubForm::BUTTONSTR_HAI_IIE, SubForm::kNo);
-  AppData::Push(dialog_);
+  ScreenStack::Push(dialog_);
 }
 
 void Migration::CheckNowAndThen(const MyFormBase& form) {
   constexpr int64_t kMillisecondsBetween = 10000;
   const int64_t now = JSystem::CurrentTimeMillis();
   if (migrationCheckTime_ == 0) migrationCheckTime_ = now;
-  if (!AppData::IsTopForm(&form) || now - migrationCheckTime_ <= kMillisecondsBetween) return;
+  if (!ScreenStack::IsTopForm(&form) || now - migrationCheckTime_ <= kMillisecondsBetween) return;
   migrationCheckTime_ = now;
   Open(MigrationForm::THMODE_MIG_STATE, Code());
 }

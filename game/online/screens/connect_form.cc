@@ -3,14 +3,15 @@
 #include "game/screens/base/form_manager.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/widgets.h"
-#include "game/state/app_data.h"
+#include "game/state/drawing/windows.h"
+#include "game/state/soft_labels.h"
 
 namespace game {
 
 bool ConnectForm::Init() {
   MyFormBase::Init();
   frame_ = 0;
-  SetSoftLabel(AppData::SOFT_NONE, AppData::SOFT_NONE);
+  SetSoftLabel(SoftLabels::SOFT_NONE, SoftLabels::SOFT_NONE);
   return true;
 }
 
@@ -29,7 +30,7 @@ void ConnectForm::Draw(Graphics& g) {
 void ConnectForm::DrawConnect(Graphics& g) {
   constexpr std::u16string_view kDots = u"...";
   const paint::Origin origin(g, 0, 0);
-  AppData::DrawWindow(g, 214, 102, 0, u"", true);
+  WindowDrawing::DrawWindow(g, 214, 102, 0, u"", true);
   DrawInnerBox(g, {5, 24, 202, 73});
   // The word keeps its place while the dots come and go.
   const SharedText word = LT(u"通信中");

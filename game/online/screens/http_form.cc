@@ -7,7 +7,7 @@
 #include "game/screens/base/form_manager.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/widgets.h"
-#include "game/state/app_data.h"
+#include "game/state/soft_labels.h"
 
 namespace game {
 
@@ -21,7 +21,7 @@ bool HttpForm::Init() {
   worker_.Start([connect = connectMethod_, result = resultData_] {
     if (connect) connect(*result);
   });
-  SetSoftLabel(AppData::SOFT_NONE, AppData::SOFT_NONE);
+  SetSoftLabel(SoftLabels::SOFT_NONE, SoftLabels::SOFT_NONE);
   return true;
 }
 

@@ -1,14 +1,14 @@
 #include "game/online/screens/screen_rows.h"
 
 #include "game/online/screens/openers.h"
-#include "game/state/app_data.h"
+#include "game/state/soft_labels.h"
 
 namespace game {
 namespace {
 
 using enum SubForm::Type;
 
-constexpr int kNone = AppData::SOFT_NONE, kBack = AppData::SOFT_MODORU;
+constexpr int kNone = SoftLabels::SOFT_NONE, kBack = SoftLabels::SOFT_MODORU;
 constexpr std::nullptr_t kWithArguments = nullptr;
 
 constexpr ScreenRow kRows[] = {

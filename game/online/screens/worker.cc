@@ -1,7 +1,8 @@
 #include "game/online/screens/worker.h"
 
 #include "framework/util/log.h"
-#include "game/state/app_data.h"
+#include "game/state/outreach.h"
+#include "host/base/exception.h"
 #include "javalib/jthread.h"
 
 namespace game {
@@ -15,7 +16,7 @@ void Worker::Start(std::function<void()> job) {
     } catch (const std::exception& failure) {
       Log::Info(Describe(failure));
       outcome->exception = std::current_exception();
-      outcome->error = AppData::GetHttpErrorText();
+      outcome->error = Outreach::GetHttpErrorText();
       outcome->state = THSTATE_FAILURE;
     }
   }).Start();

@@ -6,7 +6,7 @@
 #include "game/screens/development/openers.h"
 #include "game/screens/exploration/openers.h"
 #include "game/screens/sub/openers.h"
-#include "game/state/app_data.h"
+#include "game/state/soft_labels.h"
 #include "javalib/exceptions.h"
 #include "javalib/jstring.h"
 
@@ -16,9 +16,9 @@ namespace {
 using enum SubForm::Type;
 using enum ScreenRow::Trait;
 
-constexpr int kNone = AppData::SOFT_NONE, kBack = AppData::SOFT_MODORU, kSave = AppData::SOFT_SAVE,
-              kSite = AppData::SOFT_SITE, kDetails = AppData::SOFT_SYOUSAI,
-              kTerms = AppData::SOFT_KIYAKU;
+constexpr int kNone = SoftLabels::SOFT_NONE, kBack = SoftLabels::SOFT_MODORU,
+              kSave = SoftLabels::SOFT_SAVE, kSite = SoftLabels::SOFT_SITE,
+              kDetails = SoftLabels::SOFT_SYOUSAI, kTerms = SoftLabels::SOFT_KIYAKU;
 constexpr std::nullptr_t kWithArguments = nullptr;
 
 constexpr ScreenRow kRows[] = {

@@ -1,7 +1,7 @@
 #include "game/screens/sub/table_screen.h"
 
 #include "game/screens/sub/scroll.h"
-#include "game/state/app_data.h"
+#include "game/state/drawing/windows.h"
 
 namespace game {
 
@@ -13,15 +13,15 @@ void TableScreen::ScrollControlTable(int num, int showMax) {
 
 void TableScreen::DrawHorizontalScroll(Graphics& g, const WindowArea& wnd, int y, int num,
                                        int showMax) const {
-  AppData::DrawHorizontallScroll(g, wnd.box.left + 3, y, wnd.box.right - wnd.box.left - 6, 3,
-                                 scrollValue_, num - 1, showMax);
+  WindowDrawing::DrawHorizontallScroll(g, wnd.box.left + 3, y, wnd.box.right - wnd.box.left - 6, 3,
+                                       scrollValue_, num - 1, showMax);
 }
 
 void TableScreen::DrawScrollTable(Graphics& g, const WindowArea& wnd, int showMax,
                                   int expand) const {
-  AppData::DrawVerticalScroll(g, wnd.box.right + 2, wnd.box.top + 1, 3,
-                              wnd.box.bottom - wnd.box.top - 2 + expand, scrollValue_, showMax - 1,
-                              showMax);
+  WindowDrawing::DrawVerticalScroll(g, wnd.box.right + 2, wnd.box.top + 1, 3,
+                                    wnd.box.bottom - wnd.box.top - 2 + expand, scrollValue_,
+                                    showMax - 1, showMax);
 }
 
 }  // namespace game

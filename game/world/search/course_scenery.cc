@@ -6,7 +6,7 @@
 #include "framework/resources/resource_manager.h"
 #include "game/data/course.h"
 #include "game/numbers/rows.h"
-#include "game/state/app_data.h"
+#include "game/state/drawing/sprites.h"
 #include "javalib/jrandom.h"
 
 namespace game {
@@ -38,8 +38,8 @@ int CourseScenery::Wave(int walked, int slowness) const {
 }
 
 void CourseScenery::DrawBack(Graphics& g, const View& view) const {
-  AppData::DrawRepeat(g, *pictures_, 0, 0, view.scroll * 2 / 3, view.top + 2, kFarLayer,
-                      view.width + view.left);
+  SpriteDrawing::DrawRepeat(g, *pictures_, 0, 0, view.scroll * 2 / 3, view.top + 2, kFarLayer,
+                            view.width + view.left);
   const int lowered = course_.searchBackImg_ == row::sceneries::LOW_OBJECT ? 5 : 0;
   for (size_t i = 0; i < objects_.size(); ++i) {
     const int y = IsWater() ? 2 + Wave(view.walked, i % 2 == 0 ? 4 : 3) / 2 : lowered;
@@ -50,7 +50,8 @@ void CourseScenery::DrawBack(Graphics& g, const View& view) const {
 
 void CourseScenery::DrawFront(Graphics& g, const View& view) const {
   const int y = IsWater() ? 2 + Wave(view.walked, 3) : 3;
-  AppData::DrawRepeat(g, *pictures_, 0, 0, 2 * view.scroll, view.top + y, kNearLayer, view.width);
+  SpriteDrawing::DrawRepeat(g, *pictures_, 0, 0, 2 * view.scroll, view.top + y, kNearLayer,
+                            view.width);
 }
 
 }  // namespace game

@@ -7,7 +7,9 @@
 #include "game/online/screens/strokes.h"
 #include "game/screens/sub/texts.h"
 #include "game/screens/sub/widgets.h"
-#include "game/state/app_data.h"
+#include "game/state/colors.h"
+#include "game/state/drawing/windows.h"
+#include "game/state/screen_stack.h"
 #include "game/ui/surface/game_view.h"
 
 namespace game {
@@ -49,9 +51,9 @@ void DrawFacts(Graphics& g, const UserRecord& inn, const Rect& panel) {
 }  // namespace
 
 void MatchForm::Paint(Graphics& g) {
-  if (!AppData::IsTopForm(this)) return;
+  if (!ScreenStack::IsTopForm(this)) return;
   const std::u16string_view title = type_ == TYPE_RANKING ? u"訪問者ランキング" : u"全国の旅館";
-  AppData::DrawWindow(g, kWidth, kHeight, 0, title, true);
+  WindowDrawing::DrawWindow(g, kWidth, kHeight, 0, title, true);
   type_ == TYPE_RANKING ? DrawRanking(g) : DrawInns(g);
   if (IsBusy()) ConnectForm::DrawConnect(g);
 }
@@ -95,9 +97,10 @@ void MatchForm::DrawInn(Graphics& g, int row, Pixel at) const {
 
 void MatchForm::DrawCommand(Graphics& g, Command command, int x, int y) const {
   const bool chosen = select_ == USER_MAX && command_ == command;
-  g.SetColor(AppData::COLOR_FONT_BLACK);
-  const Rect area = AppData::DrawCommand(g, command == kRefresh ? u"リストを更新" : u"ランキング",
-                                         x, y, paint::kCentre, chosen, 4, chosen, this, update_);
+  g.SetColor(Colors::COLOR_FONT_BLACK);
+  const Rect area =
+      WindowDrawing::DrawCommand(g, command == kRefresh ? u"リストを更新" : u"ランキング", x, y,
+                                 paint::kCentre, chosen, 4, chosen, this, update_);
   if (!IsBusy()) AddTouch(g, area, Drug(Tv(GameView::VALUE_SELMENU, command)));
 }
 

@@ -10,7 +10,7 @@
 #include "game/online/screens/strokes.h"
 #include "game/screens/sub/texts.h"
 #include "game/screens/sub/widgets.h"
-#include "game/state/app_data.h"
+#include "game/state/screen_stack.h"
 #include "game/ui/surface/game_view.h"
 
 namespace game {
@@ -36,7 +36,7 @@ void DrawInstructions(Graphics& g) {
 }  // namespace
 
 void MigrationForm::Paint(Graphics& g) {
-  if (!AppData::IsTopForm(this)) return;
+  if (!ScreenStack::IsTopForm(this)) return;
   if (IsBusy()) return DrawLoading(g);
   if (order_) return;
   MoveOrigin(g, {(ViewWidth() - kPanelWidth) / 2, (ViewHeight() - kPanelHeight) / 2});

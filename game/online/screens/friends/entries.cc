@@ -8,7 +8,8 @@
 #include "game/online/screens/input_panel.h"
 #include "game/online/screens/strokes.h"
 #include "game/screens/sub/widgets.h"
-#include "game/state/app_data.h"
+#include "game/state/drawing/windows.h"
+#include "game/state/screen_stack.h"
 #include "game/ui/surface/game_view.h"
 #include "game/util/velmo_text.h"
 #include "javalib/ui_thread.h"
@@ -64,8 +65,8 @@ class Entry : public FriendForm {
 
   void DrawSubmit(Graphics& g, std::u16string_view text, int margin) const {
     g.SetColor(70, 70, 70);
-    const Rect area = AppData::DrawCommand(g, text, kMiddle, 163, paint::kCentre, true, margin,
-                                           select_ == kCommand, this, update_);
+    const Rect area = WindowDrawing::DrawCommand(g, text, kMiddle, 163, paint::kCentre, true,
+                                                 margin, select_ == kCommand, this, update_);
     AddChoice(g, area, Tv(GameView::VALUE_SELECT, kCommand), {40, 40, 10, 20});
   }
 
@@ -75,7 +76,7 @@ class Entry : public FriendForm {
 bool IsBooting() {
   const FormManagerBase& forms = *FormManagerBase::GetInstance();
   for (int i = 0; i < forms.GetFormsNum(); ++i) {
-    if (forms.GetForm(i)->GetId() == AppData::FORMID_BOOT) return true;
+    if (forms.GetForm(i)->GetId() == ScreenStack::FORMID_BOOT) return true;
   }
   return false;
 }

@@ -6,7 +6,9 @@
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/sub_form.h"
 #include "game/screens/sub/widgets.h"
-#include "game/state/app_data.h"
+#include "game/state/drawing/windows.h"
+#include "game/state/screen_stack.h"
+#include "game/state/soft_labels.h"
 #include "game/ui/surface/game_view.h"
 #include "game/util/velmo_text.h"
 #include "host/base/failures.h"
@@ -17,8 +19,8 @@ namespace game {
 FriendForm::FriendForm(Type type, Friend other)
     : RequestForm(FORMID_FRIEND), type_(type), friend_(std::move(other)) {
   const bool animated = type == TYPE_APPROVE2 || type >= TYPE_PLAY_BONUS1;
-  leftLabel_ = type == TYPE_FRIEND_LIST ? AppData::SOFT_RENAME : AppData::SOFT_NONE;
-  rightLabel_ = animated ? AppData::SOFT_NONE : AppData::SOFT_MODORU;
+  leftLabel_ = type == TYPE_FRIEND_LIST ? SoftLabels::SOFT_RENAME : SoftLabels::SOFT_NONE;
+  rightLabel_ = animated ? SoftLabels::SOFT_NONE : SoftLabels::SOFT_MODORU;
 }
 
 FriendForm::Ptr FriendForm::Create(Type type, const Friend& other) {
@@ -91,7 +93,7 @@ void FriendForm::Invite() {
 
 // Names come from strangers: one that can't be drawn must not end the game.
 void FriendForm::Paint(Graphics& g) {
-  if (!AppData::IsTopForm(this)) return;
+  if (!ScreenStack::IsTopForm(this)) return;
   try {
     IsBusy() ? ConnectForm::DrawConnect(g) : PaintScreen(g);
   } catch (const std::exception& failure) {
@@ -108,7 +110,8 @@ void FriendForm::AddChoice(Graphics& g, const Rect& area, int value, Margins mar
 Rect FriendForm::DrawCommand(Graphics& g, std::u16string_view text, int x, int y, int color,
                              bool chosen, int margin) const {
   g.SetColor(color | Graphics::BLACK);
-  return AppData::DrawCommand(g, text, x, y, paint::kCentre, chosen, margin, chosen, this, update_);
+  return WindowDrawing::DrawCommand(g, text, x, y, paint::kCentre, chosen, margin, chosen, this,
+                                    update_);
 }
 
 void FriendForm::DrawTwoCommands(Graphics& g, const WindowArea::Edges& box, int y,

@@ -3,7 +3,7 @@
 #include "game/online/screens/strokes.h"
 #include "game/screens/sub/scroll.h"
 #include "game/screens/sub/texts.h"
-#include "game/state/app_data.h"
+#include "game/state/soft_labels.h"
 #include "game/ui/surface/game_view.h"
 
 namespace game {
@@ -65,7 +65,7 @@ class FriendList final : public FriendForm {
       select_ == kCommandRow ? RunCommand() : OpenRow(select_);
     } else if (Back()) {
       Pop();
-    } else if (AppData::IsPushSoftLabel(AppData::SOFT_RENAME)) {
+    } else if (SoftLabels::IsPushSoftLabel(SoftLabels::SOFT_RENAME)) {
       Push(Create(TYPE_RENAME));
     }
   }

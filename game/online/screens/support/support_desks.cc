@@ -9,7 +9,8 @@
 #include "game/online/support/support_data.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/sub_screen.h"
-#include "game/state/app_data.h"
+#include "game/state/save/carry_over.h"
+#include "game/state/soft_labels.h"
 #include "game/ui/surface/game_view.h"
 #include "javalib/jstring.h"
 
@@ -70,7 +71,7 @@ class Inquiry final : public TwoBoxes {
     if (select_ == kText) return Edit(u"お問合せ内容", sendAsk_, 160);
     if (sendName_.empty()) return Tell(u"名前を入力してください");
     step_ = Step::kSending;
-    SetSoftLabels(AppData::SOFT_NONE, AppData::SOFT_NONE);
+    SetSoftLabels(SoftLabels::SOFT_NONE, SoftLabels::SOFT_NONE);
     worker_.Start(FailWithoutServer);
   }
 
@@ -137,7 +138,7 @@ class DecodingOffice final : public TwoBoxes {
   void Decode(const std::u16string& typed) {
     passWord_ = typed;
     try {
-      passDecode_ = JString::New(AppData::PassworDecode(TrimBlanks(typed)));
+      passDecode_ = JString::New(CarryOver::PassworDecode(TrimBlanks(typed)));
     } catch (const Exception&) {
       passDecode_ = MyFormBase::LT(u"解析に失敗しました").str();
     }

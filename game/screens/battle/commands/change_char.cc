@@ -7,7 +7,7 @@
 #include "game/numbers/rows.h"
 #include "game/screens/battle/commands/commands.h"
 #include "game/screens/battle/commands/menu_parts.h"
-#include "game/state/app_data.h"
+#include "game/state/chance.h"
 
 namespace game {
 namespace {
@@ -48,7 +48,7 @@ class ChangeChar final : public BattleCommand {
  private:
   void Call(int slot, const Shouts& shouts, int motion) {
     Fighter& fighter = *front_[slot];
-    const std::u16string_view shout = shouts[AppData::GetRandInt(std::ssize(shouts))];
+    const std::u16string_view shout = shouts[Chance::GetRandInt(std::ssize(shouts))];
     scene_.field.telop_.AddTelop(JoinWords(Language::LT(shout), fighter.GetName()));
     fighter.script_.AddCommandWait(kStagger * slot);
     fighter.script_.AddCommandPlayMotion(motion);

@@ -7,7 +7,7 @@
 #include "game/screens/battle/picture/bottom_panel.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/widgets.h"
-#include "game/state/app_data.h"
+#include "game/state/soft_labels.h"
 #include "game/ui/surface/game_view.h"
 
 namespace game {
@@ -38,7 +38,7 @@ int ReadAnyArrow() {
 }
 
 bool IsBackPressed() {
-  return AppData::IsPushSoftLabel(AppData::SOFT_MODORU);
+  return SoftLabels::IsPushSoftLabel(SoftLabels::SOFT_MODORU);
 }
 
 void DrawNotice(Graphics& g, const BattleScene& scene) {

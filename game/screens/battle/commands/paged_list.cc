@@ -4,26 +4,27 @@
 #include "game/screens/battle/commands/menu_parts.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/widgets.h"
-#include "game/state/app_data.h"
+#include "game/state/archives.h"
 #include "game/ui/surface/game_view.h"
+#include "game/util/arithmetic.h"
 #include "game/util/number_text.h"
 #include "game/util/sprite_pieces.h"
 
 namespace game {
 
 int PagedList::PageCount() const {
-  return AppData::GetPageMax(std::ssize(entries_), kPageSize);
+  return Arithmetic::GetPageMax(std::ssize(entries_), kPageSize);
 }
 
 void PagedList::PointAt(int index) {
-  if (!AppData::CheckLength(entries_, index)) return;
+  if (!Arithmetic::CheckLength(entries_, index)) return;
   page_ = index / kPageSize;
   SetTouchValue(GameView::VALUE_BATTLE_FOCUS_XY, index % kPageSize);
 }
 
 std::optional<int> PagedList::Chosen() const {
   const int index = page_ * kPageSize + Slot();
-  return AppData::CheckLength(entries_, index) ? std::optional(index) : std::nullopt;
+  return Arithmetic::CheckLength(entries_, index) ? std::optional(index) : std::nullopt;
 }
 
 void PagedList::Steer() {
@@ -63,7 +64,7 @@ void PagedList::DrawPager(Graphics& g) const {
 }
 
 void PagedList::AddTouchLR(Graphics& g, int x, int y, int width) const {
-  const Seb& arrows = GetSeb(AppData::CommonArchive(), anim::com::ARROW);
+  const Seb& arrows = GetSeb(Archives::CommonArchive(), anim::com::ARROW);
   const int bob = draw_ % 20 / 5;
   GameView::AddTouch(g, GameView::ID_ARROW_PRESS, x - bob, y + 10, arrows, paint::kLeftArrow,
                      GameView::KEYID_LEFT, TouchOption::Create()->Margin(80, 40, 50, 5));
@@ -82,7 +83,7 @@ void PagedList::DrawSlot(Graphics& g, int slot) const {
   AddTouch(g, bar, GameView::ID_SEL, GameView::VALUE_BATTLE_FOCUS_XY | slot,
            TouchOption::Create()->Margin(7, 7, 7, 7));
   const int index = page_ * kPageSize + slot;
-  if (!AppData::CheckLength(entries_, index)) return;
+  if (!Arithmetic::CheckLength(entries_, index)) return;
   const Entry& entry = entries_[index];
   paint::TextFit(g, entry.name, bar.X + 2, bar.Y + 2, 86, chosen ? paint::kBlack : paint::kWhite);
   paint::Text(g, NumberText(entry.number).view(), bar.X + 105, bar.Y + 2,

@@ -5,7 +5,7 @@
 #include "game/screens/companions/portraits.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/texts.h"
-#include "game/state/app_data.h"
+#include "game/state/soft_labels.h"
 
 namespace game {
 namespace {
@@ -15,7 +15,7 @@ constexpr int kOpenFrames = 5, kRiseFrames = 10, kAtRest = 20;
 }  // namespace
 
 void BonusWindow::Init() {
-  SetSoftLabels(AppData::SOFT_NONE, AppData::SOFT_NONE);
+  SetSoftLabels(SoftLabels::SOFT_NONE, SoftLabels::SOFT_NONE);
 }
 
 void BonusWindow::Update() {

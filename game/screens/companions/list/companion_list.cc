@@ -6,8 +6,9 @@
 #include "game/screens/companions/portraits.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/widgets.h"
-#include "game/state/app_data.h"
+#include "game/state/soft_labels.h"
 #include "game/ui/surface/game_view.h"
+#include "game/util/arithmetic.h"
 
 namespace game {
 namespace {
@@ -27,7 +28,7 @@ class RecruitList : public CompanionList {
 
 void CompanionList::Init() {
   places_ = ListPlaces();
-  SetSoftLabels(AppData::SOFT_KIRIKAE, AppData::SOFT_MODORU);
+  SetSoftLabels(SoftLabels::SOFT_KIRIKAE, SoftLabels::SOFT_MODORU);
 }
 
 std::vector<int> CompanionList::ListPlaces() const {
@@ -37,18 +38,18 @@ std::vector<int> CompanionList::ListPlaces() const {
 }
 
 int CompanionList::CountPages() const {
-  return AppData::GetPageMax(static_cast<int>(places_.size()), kRows);
+  return Arithmetic::GetPageMax(static_cast<int>(places_.size()), kRows);
 }
 
 Enemy* CompanionList::FindAt(int index) const {
-  if (!AppData::CheckLength(places_, index)) return nullptr;
+  if (!Arithmetic::CheckLength(places_, index)) return nullptr;
   return &GetCompanion(places_[static_cast<size_t>(index)]);
 }
 
 void CompanionList::Update() {
   page_ = Wrap(page_ + SideStep(), CountPages());
   select_ = Wrap(select_ + UpDownStep(), kRows);
-  if (SoftKey(AppData::SOFT_KIRIKAE)) {
+  if (SoftKey(SoftLabels::SOFT_KIRIKAE)) {
     columns_ = static_cast<ColumnPage>((columns_ + 1) % ENEMY_LIST_PAGE_END);
   } else if (Back()) {
     Close(SubForm::kBackedOut);

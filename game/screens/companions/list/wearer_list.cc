@@ -6,7 +6,7 @@
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/texts.h"
 #include "game/screens/sub/widgets.h"
-#include "game/state/app_data.h"
+#include "game/state/drawing/digits.h"
 
 namespace game {
 namespace {
@@ -48,7 +48,7 @@ class WearerList : public CompanionList {
     const int first = g.GetFont().StringWidth2(before), second = g.GetFont().StringWidth2(after);
     const int left = 111 - (first + second + 31) / 2, star = left + first;
     g.DrawString2(before, left, 156);
-    AppData::DrawNumStar(g, piece_.GetSlotNum(), star + 6, 161);
+    DigitDrawing::DrawNumStar(g, piece_.GetSlotNum(), star + 6, 161);
     g.DrawString2(after, star + 17, 156);
     paint::Number(g, anim::com::DIGITS_BLUE, piece_.GetNum(), star + second + 27, 157,
                   paint::kCentre);

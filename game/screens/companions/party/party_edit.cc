@@ -10,7 +10,9 @@
 #include "game/screens/companions/party/party_board.h"
 #include "game/screens/sub/menus/menu_screen.h"
 #include "game/screens/sub/paint.h"
-#include "game/state/app_data.h"
+#include "game/state/archives.h"
+#include "game/state/soft_labels.h"
+#include "game/util/arithmetic.h"
 
 namespace game {
 namespace {
@@ -47,7 +49,7 @@ class PartyEdit : public SubScreen {
   explicit PartyEdit(BattleEditMode mode) : mode_(mode) {}
 
   void Init() override {
-    grassland_.Load(AppData::RS_RESOURCE, AppData::RES_SEARCH_BACK);
+    grassland_.Load(Archives::RS_RESOURCE, Archives::RES_SEARCH_BACK);
     DropMembersWithoutSlot();
     if (InBattle()) ReflectShownBattle();
     if (RenewBond()) RunEvent(EV_FIRST_FRIEND_MOVE);
@@ -56,8 +58,8 @@ class PartyEdit : public SubScreen {
   void Update() override {
     if (RunEvent(EV_FIRST_MENU_SELECT_BATTLE_MEMBAR)) return;
     bondCheer_ = std::max(bondCheer_ - 1, 0);
-    SetSoftLabels(held_ || InBattle() ? AppData::SOFT_NONE : AppData::SOFT_HAZUSU,
-                  AppData::SOFT_MODORU);
+    SetSoftLabels(held_ || InBattle() ? SoftLabels::SOFT_NONE : SoftLabels::SOFT_HAZUSU,
+                  SoftLabels::SOFT_MODORU);
     MoveCursor();
     held_ ? UpdateSwap() : UpdateChoice();
   }
@@ -76,7 +78,7 @@ class PartyEdit : public SubScreen {
   void MoveCursor() {
     const int slots = GetPlayer().GetForceMax();
     const int line =
-        Wrap(select_ / kLineLength + UpDownStep(), AppData::GetPageMax(slots, kLineLength));
+        Wrap(select_ / kLineLength + UpDownStep(), Arithmetic::GetPageMax(slots, kLineLength));
     const int first = line * kLineLength;
     select_ =
         first + Wrap(select_ % kLineLength + SideStep(), std::min(slots - first, kLineLength));
@@ -88,7 +90,7 @@ class PartyEdit : public SubScreen {
     } else if (Back()) {
       const bool mustFight = InBattle() || GetPlayer().state_ != Player::STATE_NORMAL;
       if (Allows(RefuseLineup(mustFight))) Close();
-    } else if (SoftKey(AppData::SOFT_HAZUSU)) {
+    } else if (SoftKey(SoftLabels::SOFT_HAZUSU)) {
       Enemy* member = FindMember(select_);
       if (member && Allows(RefuseRemoving(IsAway()))) Remove(*member);
     }

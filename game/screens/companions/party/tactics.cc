@@ -7,7 +7,7 @@
 #include "game/screens/companions/portraits.h"
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/sub_screen.h"
-#include "game/state/app_data.h"
+#include "game/state/drawing/windows.h"
 #include "game/ui/surface/game_view.h"
 
 namespace game {
@@ -94,8 +94,8 @@ class Tactics : public SubScreen {
   void DrawButton(Graphics& g, std::u16string_view label, int row, int y) {
     const bool active = row_ == row;
     g.SetColor((active ? paint::kBlack : SettingsInk()) | Graphics::BLACK);
-    const Rect area = AppData::DrawCommand(g, label, 111, y, paint::kCentre, active, 4,
-                                           active && InSettings(), &Form(), loopCounter_);
+    const Rect area = WindowDrawing::DrawCommand(g, label, 111, y, paint::kCentre, active, 4,
+                                                 active && InSettings(), &Form(), loopCounter_);
     if (InSettings()) AddTouch(g, area, Drug(GameView::VALUE_1 | row));
   }
 

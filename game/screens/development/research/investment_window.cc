@@ -6,8 +6,9 @@
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/sub_screen.h"
 #include "game/screens/sub/texts.h"
-#include "game/state/app_data.h"
+#include "game/state/drawing/windows.h"
 #include "game/ui/surface/game_view.h"
+#include "game/util/arithmetic.h"
 
 namespace game {
 namespace {
@@ -31,7 +32,7 @@ class InvestmentWindow : public SubScreen {
 
   void Draw(Graphics& g) override {
     DimWindow(g);
-    AppData::DrawMiniWindow(g, 38, 23, 146, 128);
+    WindowDrawing::DrawMiniWindow(g, 38, 23, 146, 128);
     DrawResearchName(g, research_, 27);
     const int ratio = research_.GetOneHourRatio(research_.investPoint_ + amount_);
     paint::TextCentred(g, Phrase(u"1時間で 研究 <0>% 進む", ratio), {42, 45, 138, 12},
@@ -56,8 +57,8 @@ class InvestmentWindow : public SubScreen {
     const int direction = std::clamp(SideStep() - UpDownStep(), -1, 1);
     const int step = pressTime_ < 21 ? 1 : pressTime_ < 41 ? 5 : 10;
     pressTime_ = direction == 0 ? 0 : pressTime_ + 1;
-    amount_ =
-        AppData::Clamp(amount_ + direction * step, 1, GetPlayer().GetResearchPoint(Player::WOOD));
+    amount_ = Arithmetic::Clamp(amount_ + direction * step, 1,
+                                GetPlayer().GetResearchPoint(Player::WOOD));
   }
 
   const Research& research_;

@@ -9,7 +9,9 @@
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/sub_screen.h"
 #include "game/screens/sub/texts.h"
-#include "game/state/app_data.h"
+#include "game/state/drawing/balloons.h"
+#include "game/state/drawing/digits.h"
+#include "game/state/soft_labels.h"
 #include "game/ui/surface/game_view.h"
 #include "game/world/chart/world_chip.h"
 
@@ -60,7 +62,8 @@ class InvestmentList : public SubScreen {
     paint::Common(g, anim::com::UP_DOWN, 58, top + 14, 0);
     if (done) return paint::Common(g, anim::com::MAX_LABEL, 104, top + 3);
     const int digits = paint::CostDigits(affordable);
-    AppData::DrawCommaNum(g, digits, GetInvestPrice(island_, kind), 120, top + 3, paint::kRight);
+    DigitDrawing::DrawCommaNum(g, digits, GetInvestPrice(island_, kind), 120, top + 3,
+                               paint::kRight);
     paint::Common(g, digits, 122, top + 3, paint::kSmallMoneyUnit);
   }
 
@@ -73,7 +76,7 @@ class SendOff : public SubScreen {
  public:
   SendOff(const WorldChip& island, int kind) : island_(island), kind_(kind) {}
 
-  void Init() override { SetSoftLabels(AppData::SOFT_NONE, AppData::SOFT_NONE); }
+  void Init() override { SetSoftLabels(SoftLabels::SOFT_NONE, SoftLabels::SOFT_NONE); }
 
   void Update() override {
     constexpr std::array kLengths{20, 51, kClimbFrames + 1};
@@ -119,7 +122,7 @@ class SendOff : public SubScreen {
     paint::Game(g, anim::game::CASH_SIGN, 84, 50);
     if (stage_ != kFarewell) return;
     paint::Game(g, anim::game::OPERATOR_LEFT, 130, 114);
-    AppData::DrawBalloon(g, AppData::BALLOON_SYUPPATU, 130, 92 + Bob(frame_, 4));
+    Balloons::DrawBalloon(g, Balloons::BALLOON_SYUPPATU, 130, 92 + Bob(frame_, 4));
   }
 
   const WorldChip& island_;

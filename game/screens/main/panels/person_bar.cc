@@ -6,7 +6,8 @@
 #include "game/screens/base/my_form_base.h"
 #include "game/screens/companions/party_pictures.h"
 #include "game/screens/main/panels/bottom_band.h"
-#include "game/state/app_data.h"
+#include "game/state/drawing/gauges.h"
+#include "game/util/arithmetic.h"
 
 namespace game {
 namespace {
@@ -19,7 +20,7 @@ void DrawResident(Graphics& g, const BottomBand& band, const Human& resident) {
              band.Extra() - band.Shortfall() + 56);
 
   const int most = resident.GetMoveHPMax();
-  const int slash = band.Right() - 15 - 9 * AppData::GetNumWidth(most);
+  const int slash = band.Right() - 15 - 9 * Arithmetic::GetNumWidth(most);
   paint::Number(g, kDigits, most, band.Right() - 10, 224, paint::kRight);
   paint::Common(g, kDigits, slash, 224, paint::kSlash);
   paint::Number(g, kDigits, resident.moveHP_, slash - 3, 224, paint::kRight);
@@ -34,8 +35,8 @@ void DrawGuest(Graphics& g, const BottomBand& band, const Human& guest) {
   paint::Text(g, guest.GetCharacter()->name_, 6, BottomBand::kTextY, paint::kWhite);
   paint::Common(g, anim::com::PERSON_LABEL, band.Right() - (MyFormBase::En() ? 70 : 61),
                 BottomBand::kTextY, kStamina);
-  AppData::DrawMater(g, anim::com::WORK_GAUGE, band.Right() - 32, 225,
-                     AppData::GetRatio(guest.moveHP_, guest.GetMoveHPMax()));
+  GaugeDrawing::DrawMater(g, anim::com::WORK_GAUGE, band.Right() - 32, 225,
+                          Arithmetic::GetRatio(guest.moveHP_, guest.GetMoveHPMax()));
 }
 
 void DrawLevel(Graphics& g, const Enemy& monster, int x) {
