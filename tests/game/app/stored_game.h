@@ -16,11 +16,13 @@ namespace game {
 /// unless a block ends with its last field, and copies what it reads into the old build's form.
 ///
 /// A layout has a letter a field: `b`, `s`, `i` and `l` are numbers of 1, 2, 4 and 8 bytes, `f` is
-/// a fraction and `t` a text. Each `[` makes an array of what follows it.
+/// a fraction and `t` a text. Each `[` makes an array of what follows it, and a `+` before a field
+/// says that the old form lacks it.
 class StoredGame {
  public:
   /// The map does not store its size.
   StoredGame(StoredRecord record, int homeCells) : old_(std::move(record)), homeCells_(homeCells) {
+    // By `SaveLayout::SAVEB_`.
     const std::map<int, std::string_view> rowLayouts{{1, "bbi"},
                                                      {2, "bbbii"},
                                                      {5, "i"},
@@ -46,7 +48,6 @@ class StoredGame {
   /// As the conversion of an old game leaves it: no medal log, and twenty blocks.
   StoredRecord InOldForm() const {
     StoredRecord game = old_;
-    game.blocks[3].resize(medalLogStart_);
     game.blocks.resize(20);
     game.ints[14] = game.ints[18] = 0;
     game.ints[15] = 1;
@@ -80,8 +81,7 @@ class StoredGame {
     Take("b");
     Optional([this] { Battle(); });
     Take("b");
-    medalLogStart_ = out_.bytes.size();
-    List("[l");
+    Newer([this] { List("[l"); });
   }
 
   void Monster() {
@@ -190,15 +190,23 @@ class StoredGame {
     if (Number(1) == 0) record();
   }
 
+  /// Copies nothing of what it reads.
+  void Newer(const std::function<void()>& read) {
+    const size_t end = out_.bytes.size();
+    read();
+    out_.bytes.resize(end);
+  }
+
   void Take(std::string_view layout) {
     while (!layout.empty()) {
-      const size_t length = layout.find_first_not_of('[') + 1;
+      const size_t length = layout.find_first_not_of("+[") + 1;
       Field(layout.substr(0, length));
       layout.remove_prefix(length);
     }
   }
 
   void Field(std::string_view form) {
+    if (form[0] == '+') return Newer([&] { Field(form.substr(1)); });
     if (form[0] == '[') return in_.Number(1) == 0 ? List(form.substr(1)) : void(out_.Number(0));
     if (form == "t") return List("b");
     if (form == "f") {
@@ -218,7 +226,6 @@ class StoredGame {
   const int homeCells_;
   RawReader in_{{}};
   RawWriter out_;
-  size_t medalLogStart_ = 0;
 };
 
 }  // namespace game
