@@ -51,7 +51,7 @@ TEST_F(Rows, HarvestsYieldEveryKindThatTheirRowNames) {
   EXPECT_THAT(Outcomes([&] { return field.GetHarvest(0); }), ElementsAre(0, 1));
 }
 
-TEST_F(Rows, ACourseDrawsLootAndTheGroupsOfTheHour) {
+TEST_F(Rows, ACourseRollsLootAndTheGroupsOfTheHour) {
   Course course;
   course.getRock_ = {{100, Loot::POINT, 2, {5, 7}}};
   course.battleGroup_ = {{1, 50}};

@@ -4,10 +4,10 @@
 
 namespace game {
 
-/// All that some hundred draws give.
-std::set<int> Outcomes(const auto& draw) {
+/// All that some hundred rolls give.
+std::set<int> Outcomes(const auto& roll) {
   std::set<int> seen;
-  for (int i = 0; i < 300; ++i) seen.insert(draw());
+  for (int i = 0; i < 300; ++i) seen.insert(roll());
   return seen;
 }
 
