@@ -8,7 +8,7 @@ namespace game {
 /// chosen throws.
 class Dice {
  public:
-  /// Those that fall by the game's generator.
+  /// Those that the game's generator throws.
   static Dice& Game();
 
   virtual ~Dice() = default;

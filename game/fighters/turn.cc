@@ -23,7 +23,7 @@ void SortBySpeed(Force& order) {
 
 }  // namespace
 
-FirstStrike RollFirstStrike(const Battlefield& field, Dice& dice) {
+FirstStrike RollFirstStrike(Battlefield& field, Dice& dice) {
   if (field.group_->eventGroup_ || dice.Below(100) <= 80) return FIRST_ACTION_STATE_NONE;
   const bool ambush = dice.Below(100) > 50;
   for (const auto& surprised : ambush ? field.Party() : field.Enemies()) {

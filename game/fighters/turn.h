@@ -12,8 +12,9 @@ enum FirstStrike : int {
   FIRST_ACTION_STATE_PLAYER,
   FIRST_ACTION_STATE_ENEMY,
 };
-/// Whoever is surprised stands turned away. It never happens in a scripted battle.
-FirstStrike RollFirstStrike(const Battlefield& field, Dice& dice);
+
+/// It also turns round whoever is surprised, which nobody is in a scripted battle.
+FirstStrike RollFirstStrike(Battlefield& field, Dice& dice);
 
 /// Puts into `process_` who acts in this turn, the fastest first. It uses the first strike up.
 void BeginTurn(Battlefield& field, FirstStrike& first);
@@ -25,7 +26,7 @@ bool LetAct(Fighter& fighter, Battlefield& field, Dice& dice);
 /// battle goes on.
 int EndTurn(Battlefield& field);
 
-/// The first from a place on who stands and ails; `Fighter::kNone` when there is nobody.
+/// The next one, at `from` or behind it, who stands and ails; `Fighter::kNone` when nobody does.
 int NextAiling(const Force& force, int from);
 /// Brings all its ailments a turn nearer to their end, and answers how many are over. The party
 /// says so; enemies recover without a word.

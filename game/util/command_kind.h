@@ -23,8 +23,9 @@ struct CommandIndex {
   bool (*exists)(int value);
 };
 
-/// A row of an actor's table of commands, and all that is written down about an opcode. It makes
-/// new commands as long as saves hold them, steps them, and tells damaged ones in a save.
+/// A row of an actor's table of commands, and all that is written down about an opcode: the length
+/// of its commands, which saves depend on, what carries them out, and which elements are indexes.
+/// `Step` is a member function of the actor, or a function that takes it.
 template <class Actor, class Step = Progress (Actor::*)(Command& command)>
 struct CommandKind {
   int32_t opcode;
