@@ -304,6 +304,7 @@ TEST_F(BattleTest, AnAutomaticBattleTellsOfRecoveriesAndGoesOnByItself) {
     Companion(slot).bodyStateErrTime_ = {1, 1, 1, 0};
     SetLife(Companion(slot), 9000);
   }
+  int& paralysis = Foe(0).bodyStateErrTime_[Fighter::BODY_STATE_PARALYSIS] = 2;
   Play("a");
   ASSERT_TRUE(Scene().autoBattle_);
   ASSERT_TRUE(ReachState(STATE_STATE_ERR_RETURN));
@@ -311,6 +312,7 @@ TEST_F(BattleTest, AnAutomaticBattleTellsOfRecoveriesAndGoesOnByItself) {
   Step(15);
   EXPECT_FALSE(Scene().field.telop_.Lines().empty()) << "there is time to read";
   EXPECT_TRUE(StepUntil([] { return Scene().state_ != STATE_STATE_ERR_RETURN; }, 300));
+  EXPECT_EQ(paralysis, 1) << "enemies recover, too";
 }
 
 TEST_F(BattleTest, TheWordsOfABeatenMonsterAreTranslated) {
