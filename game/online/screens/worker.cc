@@ -2,7 +2,7 @@
 
 #include "framework/util/log.h"
 #include "game/state/outreach.h"
-#include "host/base/exception.h"
+#include "javalib/exceptions.h"
 #include "javalib/jthread.h"
 
 namespace game {
