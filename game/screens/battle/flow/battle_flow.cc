@@ -163,7 +163,9 @@ void BattleFlow::ProStateErrReturn() {
 void BattleFlow::Recover(Fighter& companion) {
   constexpr int kFramesToRead = 21;
   const int recoveries = CountAilmentsDown(companion, field_);
-  if (scene_.autoBattle_) companion.script_.AddCommandWait(kFramesToRead * recoveries);
+  if (scene_.autoBattle_ && recoveries > 0) {
+    companion.script_.AddCommandWait(kFramesToRead * recoveries);
+  }
 }
 
 }  // namespace game
