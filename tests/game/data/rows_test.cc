@@ -40,8 +40,8 @@ TEST_F(Rows, AStationIsOffshoreWaterUntilTheRailwayOpens) {
 }
 
 TEST_F(Rows, HarvestsYieldEveryKindThatTheirRowNames) {
-  const Harvest& crop = AddRow(app.harvestList_, "Crop 0 0 2 4 3 50 1 1 4 0 100 1 5 7 0");
-  const Harvest& rich = AddRow(app.harvestList_, "Rich 0 0 1 4 1 100 2 9 7 0");
+  Harvest& crop = AddRow(app.harvestList_, "Crop 0 0 2 4 3 50 1 1 4 0 100 1 5 7 0");
+  Harvest& rich = AddRow(app.harvestList_, "Rich 0 0 1 4 1 100 2 9 7 0");
   EXPECT_THAT(crop.GetHarvest(0), ElementsAre(Points{0, 1}, Points{1, 1}));
   EXPECT_THAT(crop.GetHarvest(1), ElementsAre(Points{0, 1}));
   ChipModel field;
