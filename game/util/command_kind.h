@@ -42,12 +42,13 @@ const auto* KindOf(const auto& kinds, int32_t opcode) {
   return found == std::end(kinds) ? nullptr : &*found;
 }
 
-/// How long the table makes a new command with that opcode.
-template <const auto& kCommands>
+/// How long the owner's table, `kCommands`, makes a new command with that opcode.
+template <class Owner>
 size_t LengthIn(int32_t opcode) {
+  constexpr auto& kinds = Owner::kCommands;
   static_assert(std::ranges::all_of(
-      kCommands, [](const auto& kind) { return kind.length <= Command::kMaxLength; }));
-  const auto* kind = KindOf(kCommands, opcode);
+      kinds, [](const auto& kind) { return kind.length <= Command::kMaxLength; }));
+  const auto* kind = KindOf(kinds, opcode);
   return kind ? kind->length : 1;
 }
 

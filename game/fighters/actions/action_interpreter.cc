@@ -49,7 +49,7 @@ constexpr CommandKind<ActionInterpreter> ActionInterpreter::kCommands[] = {
     {SCR_DEAD_POP_ENEMY, 3, "fly off", &Self::FlyOff},
 };
 
-FighterScript::FighterScript() : CommandQueue(LengthIn<ActionInterpreter::kCommands>) {}
+FighterScript::FighterScript() : CommandQueue(LengthIn<ActionInterpreter>) {}
 
 void ActionInterpreter::Run() {
   self_.script_.Run(*this, kCommands);

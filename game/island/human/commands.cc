@@ -79,6 +79,11 @@ constexpr CommandKind<Human, Handler*> kCommands[] = {
     {SCR_ADD_HARVEST_MONEY, 2, "pay for goods", AddHarvestMoney, {{1, IsHarvest}}},
 };
 
+/// Owns the table for `LengthIn`, since no class carries these commands out.
+struct Table {
+  static constexpr auto& kCommands = commands::kCommands;
+};
+
 /// Where an index depends on who carries the command out, and on the job.
 bool Suits(const Human& human, const Command& command) {
   switch (command.opcode()) {
@@ -110,6 +115,6 @@ bool IsSound(const Human& human, const Command& command) {
 
 namespace game {
 
-HumanScript::HumanScript() : CommandQueue(LengthIn<commands::kCommands>) {}
+HumanScript::HumanScript() : CommandQueue(LengthIn<commands::Table>) {}
 
 }  // namespace game

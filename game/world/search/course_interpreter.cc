@@ -82,7 +82,7 @@ constexpr CommandKind<CourseInterpreter> CourseInterpreter::kCommands[] = {
     {SCR_GROW, 5, "grow the area", &Self::Grow},
 };
 
-CourseScript::CourseScript() : script_(LengthIn<CourseInterpreter::kCommands>) {}
+CourseScript::CourseScript() : script_(LengthIn<CourseInterpreter>) {}
 
 bool CourseInterpreter::Script() {
   if (!run_.HasEventsLeft()) return false;

@@ -56,7 +56,7 @@ constexpr CommandKind<VehicleDriver> VehicleDriver::kCommands[] = {
     {SCR_ARRIVE_HELI, 10, "hover", &Self::Hover, {{4, IsCharacter}, {5, IsBodyAnimation}}},
 };
 
-VehicleScript::VehicleScript() : CommandQueue(LengthIn<VehicleDriver::kCommands>) {}
+VehicleScript::VehicleScript() : CommandQueue(LengthIn<VehicleDriver>) {}
 
 void VehicleDriver::Script() {
   script_.Run(*this, kCommands);

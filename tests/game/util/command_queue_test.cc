@@ -70,16 +70,18 @@ TEST(CommandQueueTest, AStepThatRebuildsTheQueueHarmsNoneOfTheNewCommands) {
 }
 
 struct Stumbler {
+  static const CommandKind<Stumbler> kCommands[];
+
   Progress Stumble(Command& command) {
     ++command[1];
     throw std::runtime_error("stumbled");
   }
 };
 
-constexpr CommandKind<Stumbler> kCommands[] = {{1, 2, "stumble", &Stumbler::Stumble}};
+constexpr CommandKind<Stumbler> Stumbler::kCommands[] = {{1, 2, "stumble", &Stumbler::Stumble}};
 
 TEST(CommandQueueTest, NewCommandsAreAsLongAsTheirTableSays) {
-  CommandQueue queue(LengthIn<kCommands>);
+  CommandQueue queue(LengthIn<Stumbler>);
   queue.Add({1});
   queue.Add({99});
   queue.InsertFront({1, 7, 8});
@@ -90,10 +92,10 @@ TEST(CommandQueueTest, FailingAndUnknownCommandsStayAtTheHead) {
   Stumbler actor;
   CommandQueue queue;
   queue.Add({1, 0});
-  EXPECT_THROW(queue.Run(actor, kCommands), std::runtime_error);
+  EXPECT_THROW(queue.Run(actor, Stumbler::kCommands), std::runtime_error);
   queue.InsertFront({99});
   queue.Add({2});
-  queue.Run(actor, kCommands);
+  queue.Run(actor, Stumbler::kCommands);
   EXPECT_EQ(queue.commands(), (Commands{{99}, {1, 1}, {2}}));
 }
 

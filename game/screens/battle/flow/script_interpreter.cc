@@ -36,7 +36,7 @@ constexpr CommandKind<ScriptInterpreter> ScriptInterpreter::kCommands[] = {
     {SCR_CHECK_END_SCRIPT, 2, "finish feeding", &Self::FinishFeeding, {{1, IsFood}}},
 };
 
-BattleScript::BattleScript() : CommandQueue(LengthIn<ScriptInterpreter::kCommands>) {}
+BattleScript::BattleScript() : CommandQueue(LengthIn<ScriptInterpreter>) {}
 
 void ScriptInterpreter::Run() {
   scene_.script_.Run(*this, kCommands);
