@@ -56,9 +56,11 @@ void WebRequest::Exchange::Perform() {
   const auto set = [&](CURLoption option, auto value) {
     curl_easy_setopt(curl.get(), option, value);
   };
+  const bool begins_in_the_clear = curl_strnequal(address.c_str(), "http:", 5) != 0;
   set(CURLOPT_URL, address.c_str());
   set(CURLOPT_PROTOCOLS_STR, "http,https");
-  set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+  set(CURLOPT_REDIR_PROTOCOLS_STR, begins_in_the_clear ? "http,https" : "https");
+  if (!options.authorities.empty()) set(CURLOPT_CAINFO, options.authorities.c_str());
   set(CURLOPT_FOLLOWLOCATION, 1L);
   set(CURLOPT_MAXREDIRS, 5L);
   set(CURLOPT_TIMEOUT, static_cast<long>(options.timeout_seconds));

@@ -10,7 +10,8 @@
 namespace host {
 
 /// One HTTP request, sent by a thread of its own and asked for its state now and then. Only http
-/// and https addresses are contacted, and certificates are checked.
+/// and https addresses are contacted, and certificates are checked. What begins by https never goes
+/// on by http, wherever the server sends it.
 class WebRequest {
  public:
   struct Options {
@@ -19,6 +20,7 @@ class WebRequest {
     int connect_seconds = 60;
     int timeout_seconds = 60;  // for all of it
     size_t largest_answer = 64u << 20;
+    std::string authorities;  // a file with those to trust, in place of the system's
   };
 
   /// Whether the machine has a network. Only a request can tell, so it has unless a test says no.

@@ -8,6 +8,7 @@
 #include <thread>
 
 #include "tests/server/open_envelope.h"
+#include "tests/server/own_certificate.h"
 
 StandInAnswer StandInAnswer::Parts(const std::vector<std::string>& parts) {
   StandInAnswer answer = Ok();
@@ -21,38 +22,45 @@ StandInAnswer StandInAnswer::Refusal(int code, std::string_view text) {
 
 class StandInServer::Listener {
  public:
-  Listener() {
-    http_.Get(".*", [this](const httplib::Request& request, httplib::Response& response) {
+  explicit Listener(const OwnCertificate* own)
+      : scheme(own ? "https" : "http"), http_(MakeServer(own)) {
+    http_->Get(".*", [this](const httplib::Request& request, httplib::Response& response) {
       Serve(OpenEnvelope(request.target, std::nullopt), response);
     });
     // Read by hand, or the library would take every body for a form.
-    http_.Post(".*", [this](const httplib::Request& request, httplib::Response& response,
-                            const httplib::ContentReader& read) {
+    http_->Post(".*", [this](const httplib::Request& request, httplib::Response& response,
+                             const httplib::ContentReader& read) {
       std::string body;
       read([&](const char* data, size_t size) { return body.append(data, size), true; });
       Serve(OpenEnvelope(request.target, std::move(body)), response);
     });
-    http_.set_keep_alive_max_count(1);
-    port = http_.bind_to_any_port("127.0.0.1");
+    http_->set_keep_alive_max_count(1);
+    port = http_->bind_to_any_port("127.0.0.1");
     if (port < 0) throw std::runtime_error("The stand-in server finds no free port.");
-    thread_ = std::thread([this] { http_.listen_after_bind(); });
-    while (!http_.is_running()) std::this_thread::yield();
+    thread_ = std::thread([this] { http_->listen_after_bind(); });
+    while (!http_->is_running()) std::this_thread::yield();
   }
 
   ~Listener() {
     Set(ended_);
-    http_.stop();
+    http_->stop();
     thread_.join();
   }
 
   void Release() { Set(released_); }
 
+  const std::string scheme;
   int port = 0;
   std::mutex lock;  // of these two, and of the flags
   std::map<std::string, Handler> handlers;
   std::vector<StandInRequest> requests;
 
  private:
+  static std::unique_ptr<httplib::Server> MakeServer(const OwnCertificate* own) {
+    if (!own) return std::make_unique<httplib::Server>();
+    return std::make_unique<httplib::SSLServer>(own->certificate.get(), own->key.get());
+  }
+
   void Set(bool& flag) {
     const std::lock_guard guard(lock);
     flag = true;
@@ -80,6 +88,7 @@ class StandInServer::Listener {
     const StandInAnswer answer = AnswerTo(request);
     WaitUntilDue(answer);
     response.status = answer.status;
+    if (!answer.location.empty()) response.set_header("Location", answer.location);
     if (answer.delivery == StandInAnswer::Delivery::kWhole) {
       return response.set_content(answer.body, kType);
     }
@@ -90,13 +99,14 @@ class StandInServer::Listener {
     response.set_content_provider(std::max<size_t>(answer.body.size(), 1), kType, sendHalf);
   }
 
-  httplib::Server http_;
+  const std::unique_ptr<httplib::Server> http_;
   std::thread thread_;
   std::condition_variable changed_;
   bool released_ = false, ended_ = false;
 };
 
-StandInServer::StandInServer() : listener_(std::make_unique<Listener>()) {
+StandInServer::StandInServer(const OwnCertificate* certificate)
+    : listener_(std::make_unique<Listener>(certificate)) {
   // No newer version, the time, the ids and the package's id.
   On("login.php", StandInAnswer::Ok("0\n" + std::to_string(kTime) + "\n" + std::string(kUserId) +
                                     "\n" + std::string(kFriendId) + "\n3"));
@@ -106,7 +116,8 @@ StandInServer::StandInServer() : listener_(std::make_unique<Listener>()) {
 StandInServer::~StandInServer() = default;
 
 std::u16string StandInServer::Address() const {
-  const std::string text = "http://127.0.0.1:" + std::to_string(listener_->port) + "/";
+  const std::string text =
+      listener_->scheme + "://127.0.0.1:" + std::to_string(listener_->port) + "/";
   return {text.begin(), text.end()};
 }
 

@@ -9,6 +9,8 @@
 #include <utility>
 #include <vector>
 
+struct OwnCertificate;
+
 /// A request as the server sees it once it has opened the envelope.
 struct StandInRequest {
   using Parameters = std::vector<std::pair<std::string, std::string>>;
@@ -34,12 +36,16 @@ struct StandInAnswer {
   int status = 200;
   Delivery delivery = Delivery::kWhole;
   bool held = false;
+  std::string location;  // of a redirect
 
   static StandInAnswer Ok(std::string_view payload = "") { return {"OK\n" + std::string(payload)}; }
   static StandInAnswer Parts(const std::vector<std::string>& parts);
   static StandInAnswer Refusal(int code, std::string_view text);
   static StandInAnswer Raw(std::string body) { return {std::move(body)}; }
   static StandInAnswer Status(int status) { return {.status = status}; }
+  static StandInAnswer Redirect(int status, std::string address) {
+    return {.status = status, .location = std::move(address)};
+  }
   /// Silence until the server ends.
   static StandInAnswer Never() { return {.delivery = Delivery::kNever}; }
 
@@ -60,7 +66,9 @@ class StandInServer {
   static constexpr std::string_view kUserId = "7001", kFriendId = "9002";
   static constexpr int64_t kTime = 1'900'000'000'000;
 
-  StandInServer();
+  StandInServer() : StandInServer(nullptr) {}
+  /// By https, with this certificate.
+  explicit StandInServer(const OwnCertificate& certificate) : StandInServer(&certificate) {}
   ~StandInServer();
 
   /// With a closing "/".
@@ -86,5 +94,7 @@ class StandInServer {
 
  private:
   class Listener;
+  explicit StandInServer(const OwnCertificate* certificate);
+
   const std::unique_ptr<Listener> listener_;
 };
