@@ -54,7 +54,7 @@ class FormulaReader {
   void Begin() {
     if (term_ == u"&") {
       kind_ = Kind::Literal;
-    } else if (LowerCode(term_) == u"mid") {
+    } else if (term_.size() == 3 && LowerCode(term_) == u"mid") {
       kind_ = Kind::Mid;
     } else {
       return;
@@ -77,7 +77,8 @@ class FormulaReader {
   std::u16string Mid(std::u16string_view arguments) const {
     const auto parts = StringUtil::Split(arguments, u",");
     if (parts.size() < 2) Refuse(arguments);
-    const std::u16string text = TextOf(parts[0]);
+    // Not copied: a small pack can ask for little of a long text again and again.
+    const std::u16string_view text = TextOf(parts[0]);
     const auto size = static_cast<int64_t>(text.size());
     const int64_t start =
         parts[1].starts_with(u'-') ? size + Number(parts[1]) : Number(parts[1]) - 1;
@@ -86,13 +87,13 @@ class FormulaReader {
       length = parts[2].starts_with(u'-') ? length + Number(parts[2]) : Number(parts[2]);
     }
     if (start < 0 || length < 0 || start > size || length > size - start) Refuse(arguments);
-    return text.substr(static_cast<size_t>(start), static_cast<size_t>(length));
+    return std::u16string(text.substr(static_cast<size_t>(start), static_cast<size_t>(length)));
   }
 
-  std::u16string TextOf(const std::u16string& argument) const {
+  std::u16string_view TextOf(const std::u16string& argument) const {
     const auto record = FindReference(argument);
     const std::u16string* line = record ? lineOf_(*record) : nullptr;
-    return line ? *line : argument;
+    return line ? std::u16string_view(*line) : argument;
   }
 
   static int64_t Number(std::u16string_view text) {

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <chrono>
+
 #include "framework/lang/language.h"
 #include "framework/lang/packs/pack_formula.h"
 #include "framework/lang/packs/pack_info.h"
@@ -158,6 +160,17 @@ TEST(PackFormula, StopsAPackThatGrowsWithoutEnd) {
   const LangPackTemplate growing = Language::ReadTemplate(lines);
   PackReader(growing.Records).Read(StringEx::GetBytes(pack));
   EXPECT_THROW(ResolveFormulas(growing.Records), InvalidDataException);
+}
+
+TEST(PackFormula, TakesNoLongerThanItsLengthWarrants) {
+  std::u16string terms = u"=";
+  for (int term = 0; term < 40'000; ++term) terms += u"MID(#1,1,0)";
+  const std::u16string text(500'000, u'x');
+  const auto lineOf = [&](int) { return &text; };
+  const auto begin = std::chrono::steady_clock::now();
+  EXPECT_EQ(EvaluateFormula(terms, lineOf), u"") << "little of a long text, again and again";
+  EXPECT_EQ(EvaluateFormula(u"=#1" + text, lineOf), u"") << "a term that never begins";
+  EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(2));
 }
 
 TEST(PackFormula, CountsWhatRecordsShareOnceItIsEvaluated) {
