@@ -15,6 +15,13 @@ struct Picture {
   std::vector<Rgba> pixels;
 };
 
+struct PictureSize {
+  int width = 0, height = 0;
+};
+
+/// What the header of a PNG or JPEG file tells the decoder; none when it is neither.
+std::optional<PictureSize> ReadPictureSize(std::span<const uint8_t> file);
+
 /// Reads a PNG or JPEG file; none when it is neither, damaged, or larger than any texture.
 std::optional<Picture> DecodePicture(std::span<const uint8_t> file);
 

@@ -10,6 +10,7 @@
 #include "framework/settings/config.h"
 #include "framework/util/log.h"
 #include "game/util/online_settings.h"
+#include "host/files/picture.h"
 #include "javalib/numbers.h"
 #include "javalib/url_encoder.h"
 
@@ -50,12 +51,20 @@ std::optional<Bytes> FetchList() {
              [&] { return VelmoBase::GetInstance().Connect(url, std::nullopt); });
 }
 
+/// Small files can hold pictures that would fill the memory.
+std::optional<Bytes> WithoutGiants(std::optional<Bytes> file) {
+  constexpr int kLongestSide = 2048;
+  const auto size = file ? host::ReadPictureSize(*file) : std::nullopt;
+  const bool isGiant = size && std::max(size->width, size->height) > kLongestSide;
+  return isGiant ? std::nullopt : std::move(file);
+}
+
 std::optional<Bytes> FindImage(const std::u16string& name) {
-  if (std::optional<Bytes> copy = ReadCopy(name)) return copy;
+  if (std::optional<Bytes> copy = WithoutGiants(ReadCopy(name))) return copy;
   const std::u16string url =
       GetNewsServer() + u"com/news/android/res/getImgData.php?img=" + URLEncoder::Encode(name);
-  return Ask(u"バナー画像の取得に失敗しました。",
-             [&] { return Http::Connect(url, std::nullopt, false); });
+  return WithoutGiants(Ask(u"バナー画像の取得に失敗しました。",
+                           [&] { return Http::Connect(url, std::nullopt, false); }));
 }
 
 }  // namespace

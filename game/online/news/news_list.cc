@@ -2,9 +2,12 @@
 
 #include "framework/util/text/string_util.h"
 #include "javalib/jstring.h"
+#include "javalib/numbers.h"
 
 namespace game {
 namespace {
+
+constexpr size_t kMaxEntries = 20;
 
 enum Field : size_t { IMG_NAME, INTRO, BNR_INTRO, URL, kFields };
 
@@ -25,10 +28,13 @@ NewsEntry ParseEntry(std::u16string_view text) {
 }  // namespace
 
 std::vector<NewsEntry> ParseNewsList(std::span<const uint8_t> data) {
-  std::vector<NewsEntry> entries;
-  for (const std::u16string& entry : StringUtil::Split(JString::New(data), u"|")) {
-    entries.push_back(ParseEntry(entry));
+  const std::vector<std::u16string> texts = StringUtil::Split(JString::New(data), u"|");
+  if (texts.size() > kMaxEntries) {
+    throw InvalidDataException(u"The news have " + JLong::ToString(std::ssize(texts)) +
+                               u" entries; no more than 20 are shown.");
   }
+  std::vector<NewsEntry> entries;
+  for (const std::u16string& text : texts) entries.push_back(ParseEntry(text));
   return entries;
 }
 

@@ -18,8 +18,8 @@ struct NewsEntry {
   std::shared_ptr<Image> image;
 };
 
-/// The server's list, without the images. Raises for an entry that lacks a field, and for an image
-/// whose name is more than that of a file.
+/// The server's list, without the images. Raises for more than 20 entries, for one that lacks a
+/// field, and for an image whose name is more than that of a file.
 std::vector<NewsEntry> ParseNewsList(std::span<const uint8_t> data);
 
 }  // namespace game

@@ -1,8 +1,10 @@
+#include "framework/io/files/storage.h"
 #include "framework/resources/image/image.h"
 #include "framework/util/exceptions.h"
 #include "game/online/news/news_banner.h"
 #include "game/screens/development/openers.h"
 #include "game/ui/surface/game_view.h"
+#include "host/files/picture.h"
 #include "tests/game/online/served_game.h"
 #include "tests/game/support/played_island.h"
 #include "tests/support/failures.h"
@@ -16,6 +18,18 @@ constexpr std::string_view kList =
 
 Bytes BytesOf(std::string_view text) {
   return {text.begin(), text.end()};
+}
+
+/// So many pixels wide, and one high.
+Bytes PictureOfWidth(int width) {
+  return host::EncodePng(width, 1, std::vector<host::Rgba>(static_cast<size_t>(width)));
+}
+
+TEST(NewsListTest, RefusesMoreEntriesThanAnybodyWouldRead) {
+  std::string list = "a.png###";
+  for (int entry = 1; entry < 20; ++entry) list += "|a.png###";
+  EXPECT_EQ(ParseNewsList(BytesOf(list)).size(), 20u);
+  EXPECT_THROW(ParseNewsList(BytesOf(list + "|a.png###")), InvalidDataException);
 }
 
 TEST(NewsListTest, RefusesEntriesThatAreCutShortOrNameAPath) {
@@ -63,6 +77,24 @@ TEST_F(NewsTest, TheStartGoesOnWithoutNewsWhosePictureIsMissingOrBroken) {
 
   settings_->gameServer.clear();
   LaunchToTitle();  // nothing broken was kept
+}
+
+TEST_F(NewsTest, APictureOfMoreThan2048PixelsCountsAsMissing) {
+  const auto serve = [this](const Bytes& picture) {
+    server_.On("getImgData.php", StandInAnswer::Raw({picture.begin(), picture.end()}));
+    LaunchToTitle();
+  };
+  serve(PictureOfWidth(2049));
+  EXPECT_FALSE(HasNews());
+  serve(PictureOfWidth(2048));
+  EXPECT_TRUE(HasNews());
+
+  // Its copy, too.
+  Storage::Write(Storage::MEDIA_DATAFOLDER, true, u"news/banner.png", PictureOfWidth(2049));
+  server_.ForgetRequests();
+  LaunchToTitle();
+  EXPECT_TRUE(HasNews());
+  EXPECT_EQ(server_.Requests("getImgData.php").at(0).Get("img"), "banner.png");
 }
 
 /// Hands the shop a band that the test can watch.
