@@ -80,6 +80,10 @@ int Http::GetErrorCode() {
   return LastError().value_or(HttpError()).code;
 }
 
+int Http::GetErrorStatus() {
+  return LastError().value_or(HttpError()).status;
+}
+
 std::u16string Http::GetErrorText() {
   return TextOf(LastError());
 }

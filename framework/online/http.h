@@ -27,6 +27,7 @@ class Http {
   // Of this thread's last request. A thread that has made none, such as the UI thread, reads that
   // of the request that ended last. Before any request they are 0 and empty.
   static int GetErrorCode();
+  static int GetErrorStatus();
   static std::u16string GetErrorText();   // for the player
   static std::u16string GetErrorText2();  // the whole refusal
   static std::u16string GetErrorUrl();

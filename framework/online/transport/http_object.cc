@@ -117,6 +117,7 @@ Bytes HttpObject::Fetch(const std::u16string& address, const RequestBody& send,
     if (networkFailed_) throw IOException(u"The server took too long.");
     JThread::Sleep(kPollInterval);
   }
+  error_.status = request.Status();
   networkFailed_ = request.Failed();
   if (networkFailed_) throw IOException(FailureOf(request));
   return request.Answer();

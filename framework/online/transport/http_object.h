@@ -27,6 +27,7 @@ struct HttpError {
   static constexpr int HTTP_NG = -98;  // a failure without a server's code
 
   int code = HTTP_OK;
+  int status = 0;                      // 404, say; 0 when no answer came
   std::optional<std::u16string> text;  // the server's, for the player
   std::u16string answer;               // the whole refusal
   std::u16string url;                  // as it was sent

@@ -125,12 +125,22 @@ void LanguageForm::Download(const std::u16string& url) {
   const auto fetch = [url](HttpForm::ResultData& result) {
     // The address is the player's own, whose server may know no https.
     const RequestOptions asTyped{.check = false, .secure = false};
-    result.Add(u"pack", Http::Connect(url, std::nullopt, asTyped).front());
+    try {
+      result.Add(u"pack", Http::Connect(url, std::nullopt, asTyped).front());
+    } catch (const std::exception&) {
+      result.Add(u"status", Http::GetErrorStatus());
+      throw;
+    }
   };
   const auto use = [url](HttpForm::ResultData& result) {
     if (result.Succeed) return SwitchTo(url, *result.Get<Bytes>(u"pack"));
-    FormManager::GetInstance().Push(std::make_shared<LanguageForm>(kAskAddress));
-    FormManager::GetInstance().Push(SubForm::MakeDialog(result.Error));
+    constexpr int kNotFound = 404;
+    FormManager& forms = FormManager::GetInstance();
+    forms.Push(std::make_shared<LanguageForm>(kAskAddress));
+    if (*result.Get<int>(u"status") == kNotFound) {  // seen once the box above it has closed
+      forms.Push(SubForm::MakeDialog(u"その場所には何もありません。\nアドレスは合っていますか？"));
+    }
+    forms.Push(SubForm::MakeDialog(result.Error));
   };
   const auto download = std::make_shared<HttpForm>(fetch, use);
   download->ProcessError = false;

@@ -54,6 +54,11 @@ TEST_F(LanguageTest, APackIsDownloadedWithoutAServiceAndAFailureAsksAgain) {
   server_.Release();
   game.WaitFor(SubForm::TYPE_DIALOG);
   game.Step(2);
+  game.Look("language_failure");
+  game.Press(game.kSelect);
+  game.Step(2);
+  game.Look("language_not_found");
+  EXPECT_TRUE(game.Shows(SubForm::TYPE_DIALOG)) << "asks whether the address is right";
   game.Press(game.kSelect);
   game.WaitForForm(AppData::FORMID_TITLE);
   EXPECT_THAT(chooser_.modes,
