@@ -11,6 +11,7 @@
 #include "game/screens/base/form_manager.h"
 #include "game/state/app_data.h"
 #include "game/state/services.h"
+#include "host/base/log.h"
 #include "javalib/jthread.h"
 #include "javalib/ui_thread.h"
 
@@ -91,7 +92,7 @@ bool VelmoService::ConnectLogin(bool enforce, bool retry) {
     return VelmoBase::ConnectLogin(enforce, false);
   } catch (const std::exception& failure) {
     if (IsServersRefusal(failure)) throw;
-    Log::Info(u"The service doesn't answer, so this run is offline: " + Describe(failure));
+    host::WriteLog(u"The login failed, so this run is offline: " + Describe(failure));
   }
   GoOffline();
   return VelmoBase::ConnectLogin(enforce, false);

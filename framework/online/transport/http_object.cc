@@ -12,6 +12,7 @@
 #include "framework/util/log.h"
 #include "framework/util/scoped_flag.h"
 #include "framework/util/text/web_address.h"
+#include "host/base/log.h"
 #include "host/base/text.h"
 #include "host/web/web_request.h"
 #include "javalib/jcalendar.h"
@@ -47,6 +48,15 @@ host::WebRequest::Options ToWebOptions(const RequestBody& send, const RequestOpt
 std::u16string FailureOf(const host::WebRequest& request) {
   if (!request.Error().empty()) return host::ToUtf16(request.Error());
   return u"The server answers " + JInteger::ToString(request.Status());
+}
+
+/// For whoever runs the server. The text of a refusal is the player's, and may name them.
+std::u16string ReasonOf(const std::exception& failure, const std::u16string& answer) {
+  constexpr size_t kLongest = 200;  // of a page, say
+  const auto* refusal = dynamic_cast<const RefusalException*>(&failure);
+  if (!refusal) return Describe(failure);
+  return refusal->Code() ? u"The service refuses with code " + JInteger::ToString(*refusal->Code())
+                         : u"The answer doesn't begin with OK: " + answer.substr(0, kLongest);
 }
 
 }  // namespace
@@ -96,9 +106,15 @@ AnswerParts HttpObject::Request(std::u16string_view url, const RequestBody& send
   if (!WebAddress::Is(address)) throw IOException(u"No server is set for this request.");
   error_.url = WithTimeStamp(address);
   if (options.secure) error_.url = Http::GetHttpsUrl(error_.url);
-  AnswerParts parts = Read(Fetch(error_.url, send, options), options);
-  error_ = {};
-  return parts;
+  try {
+    AnswerParts parts = Read(Fetch(error_.url, send, options), options);
+    error_ = {};
+    return parts;
+  } catch (const std::exception& failure) {
+    // The player is told no more than to look at the connection.
+    host::WriteLog(Http::ForLog(error_.url) + u": " + ReasonOf(failure, error_.answer));
+    throw;
+  }
 }
 
 Bytes HttpObject::Fetch(const std::u16string& address, const RequestBody& send,

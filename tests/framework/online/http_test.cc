@@ -12,6 +12,7 @@
 #include "framework/platform/time/clock_time.h"
 #include "javalib/numbers.h"
 #include "tests/framework/online/online_fixture.h"
+#include "tests/server/own_certificate.h"
 #include "tests/support/allocations.h"
 
 namespace velmo::loom {
@@ -107,6 +108,23 @@ TEST_F(HttpTest, EveryFailureRaisesAndLeavesItsCodeTextAndAddress) {
   server_.On("a.php", Answer::Ok());
   Http::Connect(Url(), {}, true);
   EXPECT_EQ(Http::GetErrorCode(), Http::HTTP_OK);
+}
+
+TEST_F(HttpTest, TheLogTellsWhatCameInsteadOfAnAnswer) {
+  const OwnCertificate untrusted;
+  StandInServer secure(untrusted);
+  server_.On("page.php", Answer::Raw("<html>Hotel</html>"));
+  server_.On("junk.php", Answer::Raw("?"));
+  const std::pair<std::u16string, std::string> cases[] = {
+      {server_.Address() + u"page.php", "page.php: The answer doesn't begin with OK: <html>Hotel"},
+      {server_.Address() + u"junk.php", "junk.php: IOException: response 1 bytes"},
+      {secure.Address() + u"a.php", "a.php: IOException: SSL peer certificate"},
+  };
+  for (const auto& [url, line] : cases) {
+    internal::CaptureStderr();
+    EXPECT_ANY_THROW(Http::Connect(url + u"?userid=7001", {}, true));
+    EXPECT_THAT(internal::GetCapturedStderr(), AllOf(HasSubstr(line), Not(HasSubstr("7001"))));
+  }
 }
 
 TEST_F(HttpTest, ARefusalIsReadWithoutTheLinesOfALongPage) {
