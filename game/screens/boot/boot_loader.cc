@@ -103,7 +103,9 @@ void BootLoader::Run() {
   try {
     if (!calledOff_) Connect();
   } catch (const std::exception&) {
-    return Fail(AppData::GetHttpErrorText(), Http::GetErrorCode() == kNoAccount);
+    // An account is made on the site.
+    return Fail(AppData::GetHttpErrorText(), Http::GetErrorCode() == kNoAccount &&
+                                                 Services::Get().IsOnOffer(Services::Offer::Site));
   }
   phase_ = Phase::kDone;
 }

@@ -22,11 +22,20 @@
 namespace game {
 namespace {
 
-// Holding the site's key leads to the support.
+// Holding the site's key leads to the support; without a site, pressing it does.
 bool HasSiteKey() {
   Services& services = Services::Get();
   return services.IsOnOffer(Services::Offer::Site) ||
          services.IsOnOffer(Services::Offer::ErrorReport);
+}
+
+void FollowSiteKey() {
+  Services& services = Services::Get();
+  if (services.IsOnOffer(Services::Offer::Site)) {
+    Canvas::OpenBrowser(Config::URL_SITE);
+  } else if (auto support = services.MakeSupportForm(nullptr)) {
+    AppData::Push(std::move(support));
+  }
 }
 
 /// Either key leads to the other of two.
@@ -137,7 +146,7 @@ void TitleForm::UpdateMenu() {
             if (answer == SubForm::kYes) formMan_->RemoveAllForms();
           });
   } else if (AppData::IsPushSoftLabel(AppData::SOFT_SITE)) {
-    if (Services::Get().IsOnOffer(Services::Offer::Site)) Canvas::OpenBrowser(Config::URL_SITE);
+    FollowSiteKey();
   } else if (canvas_->CheckKeyPulse(Keys::Select)) {
     if (selMenu_ == MENU_START) return ChangeState(STATE_SAVESLOT);
     Push(CreateHighScore());

@@ -102,7 +102,8 @@ void TitleForm::DrawButtons(Graphics& g) {
   });
   if (AppData::IsAccountDeleteEnable())
     AppData::AccountDeleteButton(g, ViewWidth() - 50, 15, paint::kRight);
-  if (services.IsOnOffer(Services::Offer::Terms)) {
+  // Its page is one of the site's.
+  if (services.IsOnOffer(Services::Offer::Terms) && services.IsOnOffer(Services::Offer::Site)) {
     Zuvareza::DrawPrivacyPolicy(g, 5, 5, GameView::ID_DLGSEL, Graphics::ANCHOR_TOP);
   }
   if (Config::DEBUG && Config::SHOW_DEBUG && !formMan_->IsCapturing()) DrawBuildFacts(g);

@@ -95,6 +95,19 @@ TEST_F(StartTest, TheTermsAreShownUntilTheyAreAgreedTo) {
   LaunchToTitle();
 }
 
+TEST_F(StartTest, WithoutAPortalNoButtonOfTheTitleLeadsNowhere) {
+  constexpr int kPrivacyPolicy = 310;
+  settings_->termsBase = settings_->report = server_.Address();
+  PlayedIsland& game = Launch();
+  game.WaitFor(SubForm::TYPE_USER_AGREEMENT);
+  game.Step(2);
+  game.Press(game.kSelect);
+  game.ReachTitle();
+  EXPECT_FALSE(game.ClickArea(GameView::ID_DLGSEL, kPrivacyPolicy));
+  game.Press(game.kLeftLabel);
+  EXPECT_EQ(game.Top()->ToString(), u"SpForm:0") << "the site's key leads to the support";
+}
+
 TEST_F(StartTest, ANewerVersionLeadsToTheStoreAndEndsTheRun) {
   settings_->termsBase = settings_->storePackage = u"https://example.org/";
   server_.On("login.php", StandInAnswer::Ok("233\n1900000000000\n7001\n9002\n3"));
