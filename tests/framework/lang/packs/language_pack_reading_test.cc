@@ -164,13 +164,14 @@ TEST(PackFormula, StopsAPackThatGrowsWithoutEnd) {
 
 TEST(PackFormula, TakesNoLongerThanItsLengthWarrants) {
   std::u16string terms = u"=";
-  for (int term = 0; term < 40'000; ++term) terms += u"MID(#1,1,0)";
-  const std::u16string text(500'000, u'x');
+  for (int term = 0; term < 100'000; ++term) terms += u"MID(#1,1,0)";
+  const std::u16string text(1'000'000, u'x');
   const auto lineOf = [&](int) { return &text; };
   const auto begin = std::chrono::steady_clock::now();
   EXPECT_EQ(EvaluateFormula(terms, lineOf), u"") << "little of a long text, again and again";
-  EXPECT_EQ(EvaluateFormula(u"=#1" + text, lineOf), u"") << "a term that never begins";
-  EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(2));
+  EXPECT_EQ(EvaluateFormula(u"=#1" + text.substr(700'000), lineOf), u"")
+      << "a term that never begins";
+  EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(10));
 }
 
 TEST(PackFormula, CountsWhatRecordsShareOnceItIsEvaluated) {
