@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "game/app/program.h"
+#include "game/util/online_settings.h"
 #include "host/base/exception.h"
 #include "host/base/log.h"
 #include "host/base/text.h"
@@ -50,6 +51,8 @@ int Play(const host::Options& options) {
   if (lock->IsTaken()) {
     return Refuse(options, Say(u"ゲームはすでに起動しています。", u"The game is already running."));
   }
+  // Whatever runs without a window is a test.
+  if (!options.headless) game::OnlineSettings::Get() = game::GetServiceOfTheGame();
   return host::Program::Run(options, game::MakeProgram);
 }
 

@@ -4,9 +4,8 @@
 
 namespace game {
 
-/// Every address and id by which the game reaches a server, a store or an ad network. All are empty
-/// as the game ships, and what has no address is not on offer. Whoever runs a service fills them in
-/// before the application starts; afterwards they are only read.
+/// Every address and id by which the game reaches a server, a store or an ad network. What has no
+/// address is not on offer. `docs/service.md` tells what has to answer at each.
 ///
 /// A base has its scheme and port and ends in "/", as in "https://example.org:8443/".
 struct OnlineSettings {
@@ -16,25 +15,32 @@ struct OnlineSettings {
   static std::u16string Address(const std::u16string& base, const std::u16string& path);
 
   int productNumber = 1;
-  std::u16string userId;
   /// Every address is reached by https, whatever its own scheme.
   bool httpsOnly = true;
 
-  std::u16string gameServer, testGameServer;
-  std::u16string gameFolder = u"tarvo/";  // on the game server
-  std::u16string newsServer, testNewsServer;
-
-  // The framework's bases.
-  std::u16string portal, review, storeDeveloper, storePackage, carrier, testCarrier;
-  std::u16string account, testAccount, notification, service, testService;
-  std::u16string backup, testBackup, report, coinLog;
+  std::u16string gameServer;              // the login, without which nothing else is asked
+  std::u16string gameFolder = u"tarvo/";  // on the game server, for the scores
+  std::u16string newsServer, report, coinLog;
 
   // Pages that open in the browser.
-  std::u16string japaneseTermsBase, termsBase, helpPage, japaneseDownloadPage, downloadPage;
-  std::u16string languagePackHelpPage;
-  std::u16string japaneseClubPage, clubPage;
+  std::u16string portal, storePackage;
+  std::u16string japaneseTermsBase, termsBase;
+  std::u16string japaneseDownloadPage, downloadPage;
 
+  // Only developers' builds use these.
+  std::u16string testGameServer, testNewsServer, service, testService, languagePackHelpPage;
+
+  // Nothing uses these here: they wait for a store, an ad network, or a screen that nothing opens.
+  std::u16string userId, review, storeDeveloper, carrier, testCarrier, account, testAccount;
+  std::u16string notification, backup, testBackup, helpPage, japaneseClubPage, clubPage;
   std::u16string bannerAdUnit, bootAdUnit, analyticsProperty, offerWallKey;
 };
+
+/// The service that the game belongs to; it ships without one. Whoever runs one fills it in between
+/// the braces, in the order above: `{.gameServer = u"https://example.org/", .newsServer = ...}`.
+/// Only the game in its window takes this over, so tests and scripted runs leave the service alone.
+inline OnlineSettings GetServiceOfTheGame() {
+  return {};
+}
 
 }  // namespace game
