@@ -82,7 +82,7 @@ TEST_F(LanguageTest, ATemplateIsUploadedWhenTheServiceWantsItAndItsPageOpens) {
   Config::DEBUG = true;  // only developers are offered templates
   const int lastOpened = Canvas::LastOpenBrowserFrame();
   Choose(u"-2", u"ja");
-  ASSERT_TRUE(game.StepUntil([&] { return Canvas::LastOpenBrowserFrame() != lastOpened; }, 400));
+  ASSERT_TRUE(game.StepUntil([&] { return Canvas::LastOpenBrowserFrame() != lastOpened; }));
   EXPECT_THAT(server_.Requests("langpack.php").back().body, testing::Optional(testing::Not("")));
   EXPECT_THAT(chooser_.modes, testing::ElementsAre(LanguageForm::kWithoutHelp));
 }

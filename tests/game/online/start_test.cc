@@ -55,7 +55,7 @@ TEST_F(StartTest, ANewerVersionIsLearntOfOnRequest) {
 TEST_F(StartTest, ThePlayerCanQuitWhileTheLoginHangs) {
   server_.On("login.php", StandInAnswer::Never());
   PlayedIsland& game = Launch();
-  ASSERT_TRUE(game.StepUntil([&] { return !server_.Requests("login.php").empty(); }, 200));
+  ASSERT_TRUE(game.StepUntil([&] { return !server_.Requests("login.php").empty(); }));
   game.Look("start_connecting");
   const auto begin = std::chrono::steady_clock::now();
   game_.reset();

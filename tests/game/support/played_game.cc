@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 #include <cstdlib>
 
@@ -74,6 +75,16 @@ void PlayedGame::Step(int frames) {
 bool PlayedGame::StepUntil(const std::function<bool()>& condition, int mostFrames) {
   for (int i = 0; i < mostFrames && !quit_ && !condition(); ++i) Step();
   return condition();
+}
+
+bool PlayedGame::StepUntil(const std::function<bool()>& condition) {
+  constexpr int kFewestFrames = 2000;  // where each of them takes long
+  using Clock = std::chrono::steady_clock;
+  const Clock::time_point giveUp = Clock::now() + std::chrono::minutes(1);
+  while (!StepUntil(condition, kFewestFrames)) {
+    if (quit_ || Clock::now() > giveUp) return false;
+  }
+  return true;
 }
 
 void PlayedGame::Press(host::Key key) {

@@ -43,7 +43,9 @@ class PlayedGame {
 
   void Step(int frames = 1);
   /// False when the frames ran out first.
-  [[nodiscard]] bool StepUntil(const std::function<bool()>& condition, int mostFrames = 2000);
+  [[nodiscard]] bool StepUntil(const std::function<bool()>& condition, int mostFrames);
+  /// For as long as a server may take to answer, since stepped frames outrun it by thousands.
+  [[nodiscard]] bool StepUntil(const std::function<bool()>& condition);
 
   static constexpr host::Key kSelect = host::Key::kReturn, kLeftLabel = host::Key::kLeftShift,
                              kRightLabel = host::Key::kRightShift;
