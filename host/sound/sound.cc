@@ -280,7 +280,10 @@ void AudioSource::OpenDevice() {
   AllowMoves();
   setenv("ALSOFT_LOGLEVEL", "0", false);  // or OpenAL complains at every try
   if (Connect()) return;
-  WriteLog("No sound device opens; silent until one does.");
+  // OpenAL has settled on a driver with this try, and asks no other for as long as it is loaded.
+  WriteLog(
+      "No sound device opens; silent until one does. If a sound server starts only later, start "
+      "the program anew.");
   silent_start = System::MonotonicMillis();
   next_try = *silent_start + kRetryInterval;
 }
