@@ -170,9 +170,21 @@ class StoredGame {
   void Block(int index, const std::function<void()>& read) {
     in_ = RawReader(old_.blocks.at(index));
     out_ = {};
-    read();
-    if (!in_.AtEnd()) throw std::runtime_error("Block " + std::to_string(index) + " goes on.");
+    try {
+      read();
+    } catch (const std::out_of_range&) {
+      ReportLayout(index);
+    }
+    if (!in_.AtEnd()) ReportLayout(index);
     old_.blocks[index] = out_.bytes;
+  }
+
+  [[noreturn]] static void ReportLayout(int index) {
+    throw std::runtime_error(
+        "Block " + std::to_string(index) +
+        " of the save (by `SaveLayout::SAVEB_`) isn't laid out "
+        "as tests/game/app/stored_game.h says. If there is a new saved field, give it a `+` and "
+        "its letter there. CONTRIBUTING.md lists all its steps under \"a saved value\".");
   }
 
   void Meet(const std::string& kind, std::string_view layout) {

@@ -158,6 +158,12 @@ TEST_F(Monsters, AttributesBeatEachOtherInARing) {
   }
 }
 
+/// As saves hold the player's.
+struct Individual : Enemy {
+  void Load(InputStream& stream) { BoxLoad(stream); }
+  void Save(OutputStream& os) { BoxSave(os); }
+};
+
 TEST_F(Monsters, AnIndividualKeepsItsLayoutAndGetsTheRestFromItsSpecies) {
   const auto params = [](const std::string& first) {
     return "00 0000000E" + first + std::string(13 * 8, '0');
@@ -169,10 +175,9 @@ TEST_F(Monsters, AnIndividualKeepsItsLayoutAndGetsTheRestFromItsSpecies) {
       params("00000004") + "00000006  00000001 00 00000002 00000002 00000001  00000001 FFFFFFFF" +
       params("00000050") + "00000008 00000009 01");
   app.enemyList_[0].AIType_ = 5;
-  Enemy monster;
-  SavedStream stream(bytes);
-  monster.BoxLoad(stream);
-  EXPECT_EQ(Written([&](OutputStream& os) { monster.BoxSave(os); }), bytes);
+  Individual monster;
+  EXPECT_EQ(LoadInto(monster, bytes), 0) << kSavedFieldAdvice;
+  EXPECT_TRUE(IsSavedAs(bytes, Saved(monster)));
   EXPECT_EQ(std::tuple(monster.imgID_, monster.size_, monster.attribute_, monster.battleHP_,
                        monster.battleAura_, monster.work_),
             std::tuple(7, 1, 2, 16, 18, true));

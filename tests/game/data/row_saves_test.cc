@@ -12,8 +12,8 @@ using RowSaves = RulesTest;
 /// Loads the bytes into a row and expects to get them back.
 template <typename Row>
 Row Loaded(std::string_view hex, Row row = {}) {
-  EXPECT_EQ(LoadInto(row, Hex(hex)), 0);
-  EXPECT_EQ(Saved(row), Hex(hex));
+  EXPECT_EQ(LoadInto(row, Hex(hex)), 0) << kSavedFieldAdvice;
+  EXPECT_TRUE(IsSavedAs(Hex(hex), Saved(row)));
   return row;
 }
 

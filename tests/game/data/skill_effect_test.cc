@@ -55,7 +55,7 @@ TEST_F(SkillEffects, ARunningOneKeepsItsLayoutAndGoesOnAfterLoading) {
           "00000000 00000000 00000000  00000001 00 00000002 00000001 00000002  00000001 00 0000000B"
           "00000001 00000019 00000001 00000009 00000002 00000003 00000004 00000005 00000002 "
           "00000003 00000001");
-  EXPECT_EQ(Saved(effect), bytes);
+  EXPECT_TRUE(IsSavedAs(bytes, Saved(effect)));
   SkillEffect loaded;
   EXPECT_EQ(LoadInto(loaded, bytes), 0);
   EXPECT_EQ(FramesOf(loaded), FramesOf(effect));

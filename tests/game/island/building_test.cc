@@ -79,7 +79,7 @@ TEST_F(BuildingTest, ItsRecordKeepsItsLayout) {
   EXPECT_FALSE(building.buildWorker_ || building.rebuildOk_);
   EXPECT_EQ(building.GetParam(ChipModel::PARAM_AT_HOME), -2);
   EXPECT_EQ(building.GetDestructModel().id_, small::kPark);
-  EXPECT_EQ(Saved(building), kRecord);
+  EXPECT_TRUE(IsSavedAs(kRecord, Saved(building)));
 }
 
 TEST_F(BuildingTest, ARecordThatNamesWhatDoesNotExistIsRefused) {

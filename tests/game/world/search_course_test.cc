@@ -417,7 +417,7 @@ TEST_F(SearchCourseTest, ItsRecordKeepsItsLayout) {
   EXPECT_EQ(loaded->casketInfo_, (Loot{Loot::MONEY, 50}));
   EXPECT_THAT(loaded->dashEnemies_.runners_,
               ElementsAre(testing::FieldsAre(1, 7, 0, 0, 2, 3, true)));
-  EXPECT_EQ(Saved(*loaded), record);
+  EXPECT_TRUE(IsSavedAs(record, Saved(*loaded)));
 }
 
 TEST_F(SearchCourseTest, WalkingAllocatesNothing) {

@@ -191,7 +191,7 @@ TEST_F(VehicleTest, ItsRecordKeepsItsLayoutAndIsAlsoReadInTheOldForm) {
     EXPECT_EQ(vehicle.main_.x, 2);
     EXPECT_EQ(vehicle.map_.y, 4);
     EXPECT_EQ(vehicle.stop_, kBusStop);
-    EXPECT_EQ(Saved(vehicle), current);
+    EXPECT_TRUE(IsSavedAs(current, Saved(vehicle)));
   }
 }
 

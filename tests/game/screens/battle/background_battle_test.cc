@@ -191,7 +191,7 @@ TEST_F(BackgroundBattleTest, ItsRecordKeepsItsLayout) {
       Hex("00000002 00000000 ffffffff 01 00000028")};  // shade, who ails, opening
   Bytes expected;
   for (const Bytes& piece : pieces) expected.insert(expected.end(), piece.begin(), piece.end());
-  EXPECT_EQ(Saved(battle), expected);
+  EXPECT_TRUE(IsSavedAs(expected, Saved(battle)));
 }
 
 TEST_F(BackgroundBattleTest, TheStrongestEnemiesAreNotTakenForDamageToTheSave) {
