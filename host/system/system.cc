@@ -1,5 +1,6 @@
 #include "host/system/system.h"
 
+#include <pwd.h>
 #include <spawn.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -23,8 +24,12 @@ std::string data_folder;
 std::vector<std::string> arguments;
 std::optional<int> seed;
 
+/// The user's own folder, which the system knows even where `HOME` isn't set.
 std::string Home() {
-  return System::Environment("HOME").value_or(".");
+  if (const std::string home = System::Environment("HOME").value_or(""); !home.empty()) return home;
+  const passwd* user = getpwuid(getuid());
+  if (!user) throw IOException(u"HOME isn't set, and the system knows no home of this user.");
+  return user->pw_dir;
 }
 
 /// A folder of the XDG scheme; relative values do not count.

@@ -1,6 +1,7 @@
 #include "host/device/desktop_device.h"
 
 #include <gmock/gmock.h>
+#include <pwd.h>
 #include <sys/syscall.h>
 #include <unistd.h>
 
@@ -63,6 +64,17 @@ TEST_F(DesktopDeviceTest, PicturesGoToTheirFolderWhateverPathTheyCarry) {
   EXPECT_THAT(ListFiles(folder_ + "/pictures"), ElementsAre("shot.png"));
   EXPECT_THROW(device_.SaveToSd(u"..", {7}), ArgumentException);
   unsetenv("XDG_PICTURES_DIR");
+}
+
+TEST_F(DesktopDeviceTest, TheAccountKnowsItsFolderWithoutHome) {
+  const std::string home = System::Environment("HOME").value_or("");
+  const passwd* account = getpwuid(getuid());
+  if (!account) GTEST_SKIP() << "This user has no account.";
+  for (const bool empty : {false, true}) {
+    empty ? setenv("HOME", "", 1) : unsetenv("HOME");
+    EXPECT_EQ(System::PicturesFolder(), account->pw_dir + std::string("/Pictures"));
+  }
+  setenv("HOME", home.c_str(), 1);
 }
 
 TEST_F(DesktopDeviceTest, TheScaleCountsAtFullResolution) {
