@@ -5,7 +5,7 @@ using namespace game;
 /// One block of the carry-over, chosen by the first byte. A game that begins with it can be saved
 /// and loaded.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
-  static ScreenlessGame& world = *new ScreenlessGame;
+  static ScreenlessGame world;
   static const Property whole = [] {
     world.LoadPackage();
     world.NewGame();

@@ -31,7 +31,7 @@ void Load(AppData& app, std::span<const uint8_t> record) {
 
 /// A game save behind its checksum: from a file that was tampered with, or from the server.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
-  static ScreenlessGame& world = *new ScreenlessGame;
+  static ScreenlessGame world;
   static const Property whole = [] {
     world.LoadPackage();
     world.NewGame();

@@ -40,7 +40,7 @@ Bytes Changed(Bytes upload, std::span<const uint8_t> changes) {
 
 /// What the server for support sends back.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
-  static ScreenlessGame& world = *new ScreenlessGame;
+  static ScreenlessGame world;
   static const Bytes whole = [] {
     world.LoadPackage();
     world.NewGame();

@@ -8,7 +8,7 @@ using namespace game;
 
 /// The system save behind its checksum. Whatever it holds, the game starts and no game is touched.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
-  static ScreenlessGame& world = *new ScreenlessGame;
+  static ScreenlessGame world;
   const Bytes savedGame{1, 2, 3};
   RecordStore::WriteRecord(AppData::RS_SYSTEM, AppData::RSSYS_SYSSAVE, {data, size});
   RecordStore::WriteRecord(AppData::RS_SYSTEM, AppData::RSSYS_SAVE1, savedGame);

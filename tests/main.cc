@@ -21,6 +21,7 @@ int main(int argc, char** argv) {
   // `testing::TempDir` belongs to this run alone, so that runs side by side leave each other be.
   const std::string folder = MakeNewFolder("island-test");
   setenv("TEST_TMPDIR", folder.c_str(), true);
+  setenv("XDG_DATA_HOME", folder.c_str(), true);  // the player's own saves are none of its business
 
   testing::InitGoogleMock(&argc, argv);
   testing::UnitTest::GetInstance()->listeners().Append(new UnexpectedFailures);
