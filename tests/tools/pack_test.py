@@ -2,6 +2,7 @@
 
 import pathlib
 import struct
+import subprocess
 import sys
 import tempfile
 import unittest
@@ -169,6 +170,7 @@ class PackTest(unittest.TestCase):
         self.assertFalse((self.package / "Data/sound/old.ogg").exists())
         listed = "game.dat\npack\nsound/new.ogg\n"
         self.assertEqual(listed, (self.package / "Data/filelist").read_text())
+        subprocess.run(["sha1sum", "--check", "--quiet", "manifest"], cwd=self.package, check=True)
 
 
 if __name__ == "__main__":

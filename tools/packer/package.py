@@ -1,6 +1,6 @@
 """What of assets/ becomes which file of the package."""
 
-from . import archive, contents, needs, sounds, tables
+from . import archive, contents, manifest, needs, sounds, tables
 from .gallery import Gallery
 from .source import SourceError, files_of
 
@@ -52,15 +52,14 @@ def _loose_files(assets):
 
 def _write(package, made):
     """Also deletes what the last run made and the sources no longer ask for."""
-    manifest = package / "manifest"
-    before = manifest.read_text().split("\n") if manifest.exists() else []
-    for name in before:
-        if name and name not in made:
+    listed = package / "manifest"
+    for name in manifest.names(listed):
+        if name not in made:
             (package / name).unlink(missing_ok=True)
-    made["manifest"] = "\n".join(sorted(made)).encode()
     for name, data in made.items():
         path = package / name
         if path.exists() and path.read_bytes() == data:
             continue
         path.parent.mkdir(parents=True, exist_ok=True)
         path.write_bytes(data)
+    manifest.write(listed, made)
