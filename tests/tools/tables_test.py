@@ -130,6 +130,7 @@ FAULTS = {
     "break for good": cell("tool_levels", "hammer", life=""),
     "1 to 3 foes": cell("groups", "pebbits", members="pebbit 2, acornet 0-2"),
     "acted already": cell("skills", "yawn", power="1-3"),
+    "take out the flash": cell("skill_effects", "beacon", steps="flash, play explosion 0 -16"),
     "only one is announced": cell(
         "skill_groups", "nurse", learns="1 patch_up, 1 yawn, 9 nurse, 9 up_you_get from rank 3"
     ),

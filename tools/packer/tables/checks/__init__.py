@@ -1,4 +1,4 @@
-"""What the game takes for granted: a breach crashes it, hangs it or locks a player out.
+"""What the game takes for granted: a breach crashes it, hangs it, locks a player out or harms one.
 
 A check takes the world and yields errors. What a single cell must be, its reader checks.
 """

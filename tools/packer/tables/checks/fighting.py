@@ -20,6 +20,14 @@ def nobody_is_held_for_the_rest_of_a_turn(world):
             yield skill.error("whoever has acted already wouldn't notice; let it last 2 turns")
 
 
+def the_stage_flashes_once_a_skill(world):
+    """Everybody's effect starts a little later than the last one's, and three flashes in a second
+    can bring on an epileptic fit."""
+    for skill in world.skills:
+        if skill.on_all and any(step.verb == "flash" for step in skill.effect.steps):
+            yield skill.effect.error(f'"{skill.key}" plays this for each target; take out the flash')
+
+
 def each_new_skill_is_announced(world):
     for group in world.skill_groups:
         levels = [lesson.level for lesson in group.learns if lesson.level > 1]
@@ -52,6 +60,7 @@ def recipes_can_be_paid(world):
 CHECKS = (
     groups_fit_the_field,
     nobody_is_held_for_the_rest_of_a_turn,
+    the_stage_flashes_once_a_skill,
     each_new_skill_is_announced,
     items_are_used_where_they_work,
     recipes_can_be_paid,
