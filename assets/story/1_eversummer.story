@@ -1,7 +1,7 @@
 # The home island: from the landing to the raft, the inland areas, and the whale at the end.
 
 event first_talk once
-  woolsey: <island>へようこそ!<br>開拓局の北上川です。 | Welcome to <island>! I'm Woolsey, from the Island Office.
+  woolsey: ようこそ!<br>ここは<island>。<br>開拓局の北上川です。 | Welcome to <island>! I'm Woolsey, from the Island Office.
   woolsey: 3年前の霧で 島々は はなればなれになりました。 | Three years ago a fog came down, and the isles lost sight of each other.
   woolsey: ここを みんなが集まる島にしてください。まずは土地から! | Your job is to make this a place where they all meet again. First, we need more room.
   reveal clover_meadow

@@ -202,6 +202,8 @@ class TablesTest(unittest.TestCase):
             f"{ten} <co=0050C8>いいいいい</co>": f"{ten}<br><co=0050C8>いいいいい</co>",
             "<0>は帰っていきました。": "<0>は<br>帰っていきました。",  # room for the longest name
             "今日から<0>先生じゃ。": "今日から<br><0>先生じゃ。",
+            "<0>は晴れです。": "<0>は晴れです。",
+            "<island>は晴れです。": "<island>は<br>晴れです。",  # players choose longer ones
             "仲間はLv<0>まで育つよ。": "仲間はLv<0>まで育つよ。",
             fourteen * 2 + fourteen[1:] + "。": f"{fourteen}<br>{fourteen}<br>{fourteen[1:]}。",
             "ランタンを北の岬から流した場所": "ランタンを北の岬から流した<br>場所",

@@ -23,8 +23,10 @@ WORD = re.compile(
 NUMBER_FILLED_IN = re.compile(
     r"<(HP|MP|attack|defence|speed|work|wise)>|(?<=Lv)<\d>|<\d>(?=[個冊枚体年点])"
 )
-NAME_FILLED_IN = re.compile(r"<(\d|name|island|money)>")
+NAME_FILLED_IN = re.compile(r"<(\d|money)>")
 LONGEST_NAME = "名" * 7
+OWN_NAME_FILLED_IN = re.compile(r"<(name|island)>")
+LONGEST_OWN_NAME = "W" * 12  # as long as the player may make it
 
 
 @dataclasses.dataclass(frozen=True)
@@ -74,6 +76,7 @@ class Box:
     def _shown(self, text):
         """With the longest name that the game may fill in; single lines are given numbers."""
         text = NUMBER_FILLED_IN.sub("000", COLOUR.sub("", text))
+        text = OWN_NAME_FILLED_IN.sub(LONGEST_OWN_NAME, text)
         text = NAME_FILLED_IN.sub("nnnnnnnn" if self._room("ja") == 1 else LONGEST_NAME, text)
         if tag := re.search(r"<(?!br>)[^>]*>", text):
             raise Mistake(f"the game does not know the tag {tag[0]}")
