@@ -52,7 +52,8 @@ class SaveScreen : public MessageScreen {
       return u"ゲームセーブ完了";
     } catch (const std::exception& failure) {
       host::Failures::Report("saving the game", failure);
-      return Phrase(u"セーブに失敗しました【<0>】", App().saveLine_).str() + Explain(failure);
+      return Phrase(u"セーブに失敗しました【<0>】", App().saveLine_).str() + u"\n" +
+             Explain(failure);
     }
   }
 
