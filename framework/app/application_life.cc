@@ -17,6 +17,7 @@
 #include "framework/resources/sound/sound_player.h"
 #include "framework/settings/config.h"
 #include "framework/util/exceptions.h"
+#include "framework/util/how_to_mend_files.h"
 #include "framework/util/log.h"
 #include "host/base/log.h"
 #include "host/base/text.h"
@@ -173,6 +174,7 @@ void IApplication::Error(const std::exception& failure) {
   Log::Error(failure);
   std::u16string text = Describe(failure);
   std::ranges::replace(text, u'\t', u' ');  // what follows a TAB would be opened as a link
+  if (!started_) text += u"\n" + HowToMendFiles();
   Dialog dialog(Dialog::DIALOG_ERROR, u"ｴﾗｰ");
   dialog.SetText(text);
   if (Config::GUI_DIALOG) {

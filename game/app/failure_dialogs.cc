@@ -4,7 +4,9 @@
 #include "framework/lang/language.h"
 #include "framework/platform/boxes/dialog.h"
 #include "framework/settings/config.h"
+#include "framework/settings/run_state.h"
 #include "framework/util/exceptions.h"
+#include "framework/util/how_to_mend_files.h"
 #include "game/state/app_data.h"
 #include "game/state/services.h"
 #include "host/base/failures.h"
@@ -32,6 +34,8 @@ void TellOfCrash(const std::exception_ptr& failure, bool playing) {
   std::u16string text = Language::LT(u"エラーが発生しました。").str();
   if (!playing) text += u"\n100";
   if (Config::DEBUG) text += u"\n" + Describe(failure);
+  text += u"\n" + (playing ? Language::LT(u"もう一度起動して\n最後のセーブから続けて下さい。").str()
+                           : HowToMendFiles());
   Tell(u"ｴﾗｰ", text);
 }
 
@@ -60,6 +64,11 @@ void EndAfterRefusal(FormManagerBase& forms, const NotPermitException& refusal) 
   host::Failures::Report("running the game", refusal);
   host::Program::SetFailed();
   Tell(u"確認", Language::LT(u"起動できません。").str() + u"<br>" + refusal.DisplayMessage());
+  // In a wide window the first box is full.
+  Tell(u"確認", Language::LT(u"セーブデータの保存先:<br><0><br>空き容量と "
+                             u"この中すべての<br>読み書きの許可が必要です。",
+                             RunState::GetDataPath())
+                    .str());
   forms.RemoveAllForms();
 }
 

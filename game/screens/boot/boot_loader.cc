@@ -6,6 +6,7 @@
 #include "framework/forms/overlays/interstitial_ad.h"
 #include "framework/online/http.h"
 #include "framework/online/transport/request_budget.h"
+#include "framework/util/how_to_mend_files.h"
 #include "game/data/loading/load_tables.h"
 #include "game/screens/base/my_form_base.h"
 #include "game/screens/boot/load_archives.h"
@@ -14,6 +15,7 @@
 #include "game/state/services.h"
 #include "game/util/lib.h"
 #include "game/util/online_settings.h"
+#include "game/util/velmo_text.h"
 #include "host/base/failures.h"
 #include "host/program/program.h"
 #include "javalib/jthread.h"
@@ -98,7 +100,7 @@ void BootLoader::Run() {
   try {
     Load();
   } catch (const std::exception&) {
-    return Fail(u"読み込みに失敗しました。", false);
+    return Fail(VelmoText::LT(u"読み込みに失敗しました。") + u"\n" + HowToMendFiles(), false);
   }
   try {
     if (!calledOff_) Connect();

@@ -93,7 +93,7 @@ TEST_F(ApplicationTest, NothingStartsOnWhatCouldNotBeCreated) {
   app_->during["OnCreate"] = [] { throw FormatException(u"bad\tfile"); };
   Component().CreationStep();
   EXPECT_THAT(TakeSteps({"ShowDialog"}),
-              ElementsAre("OnAwake", "OnCreate", HasSubstr("FormatException: bad file")));
+              ElementsAre("OnAwake", "OnCreate", HasSubstr("FormatException: bad file\n./play")));
   EXPECT_TRUE(app_->IsTermination());
   Component().StartStep();
   Component().FocusChanged(true);

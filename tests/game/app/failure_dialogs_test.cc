@@ -3,6 +3,7 @@
 #include "framework/util/exceptions.h"
 #include "game/state/app_data.h"
 #include "host/base/text.h"
+#include "host/files/packaged.h"
 #include "host/program/program.h"
 #include "tests/game/support/played_game.h"
 #include "tests/game/support/recording_screens.h"
@@ -55,6 +56,12 @@ class FailureTest : public Test {
   bool Quits() {
     return game_->StepUntil([this] { return game_->HasQuit(); }, 40);
   }
+  /// What the boxes say until the run ends.
+  std::string LastWords() {
+    internal::CaptureStderr();
+    EXPECT_TRUE(Quits());
+    return internal::GetCapturedStderr();
+  }
   static void Fail() { throw InvalidOperationException(u"out of coconuts"); }
 
   SupportServices services_;
@@ -67,7 +74,7 @@ TEST_F(FailureTest, OneDuringAGameIsStoredWithTheScreensAndEndsTheRun) {
   App().save_ = AppData::DefaultGameSave();
   App().AppendErrorLog(std::u16string(2000, u'.'), AppData::ERROR_LOG_LENGTH);
   form_->inUpdate = Fail;
-  EXPECT_TRUE(Quits());
+  EXPECT_THAT(LastWords(), HasSubstr("go on from your last save"));
   ExpectFailure("out of coconuts");
 
   const std::string folder = game_->DataFolder();
@@ -87,6 +94,16 @@ TEST_F(FailureTest, TheSupportScreenStaysAfterAYesToTheReport) {
   EXPECT_THAT(ErrorLog(), HasSubstr("out of coconuts"));
 }
 
+TEST_F(FailureTest, MissingGameFilesAreToldOfInEnglishThoughThatIsMissingToo) {
+  const std::string package = host::Packaged::Folder();
+  host::Packaged::SetFolder("/nowhere");
+  internal::CaptureStderr();
+  game_.emplace();
+  EXPECT_THAT(internal::GetCapturedStderr(), HasSubstr("./play should mend it"));
+  host::Packaged::SetFolder(package);
+  EXPECT_THAT(host::Failures::Take(), Contains(HasSubstr("load.dat is missing")));
+}
+
 TEST_F(FailureTest, NoReportIsAskedForWhereNobodyWouldGetIt) {
   Start({u"1", u"4"});
   form_->inUpdate = Fail;
@@ -101,7 +118,7 @@ TEST_F(FailureTest, ARefusalOfTheDeviceEndsTheRun) {
   form_->inUpdate = [] {
     throw NotPermitException(NotPermitException::PermissionType::Storage, u"locked", nullptr);
   };
-  EXPECT_TRUE(Quits());
+  EXPECT_THAT(LastWords(), HasSubstr("Your saves are in\n" + game_->DataFolder()));
   ExpectFailure("running the game");
   EXPECT_EQ(host::Program::Finish(), 1);
 }
