@@ -99,7 +99,7 @@ bool Gui::IsPressed(std::string_view name) {
 }
 
 bool Gui::IsHovered(const Area& at) {
-  const Vector2 pointer = Input::MousePosition();
+  const Vector2 pointer = Input::LatestMousePosition();
   return GuiState::Now().Covers(at, {pointer.x, static_cast<float>(Screen::Height()) - pointer.y});
 }
 

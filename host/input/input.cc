@@ -6,117 +6,195 @@
 namespace host {
 namespace {
 
-/// A key or button that changes at most once a frame. Presses that come faster wait their turn, so
-/// that each is seen once; after the last it is as it was last reported.
-class Button {
- public:
-  void Report(bool down) {
-    if (down && !down_) ++unseen_presses_;
-    down_ = down;
-  }
-  /// Also forgets the presses that no frame has seen yet.
-  void Release() {
-    unseen_presses_ = 0;
-    down_ = false;
-  }
+using What = Input::Finger;
+using Phase = Touch::Phase;
 
-  void BeginFrame() {
-    went_up_ = held_ && (unseen_presses_ > 0 || !down_);
-    went_down_ = !held_ && unseen_presses_ > 0;
-    if (went_down_) --unseen_presses_;
-    if (went_down_ || went_up_) held_ = went_down_;
-  }
+/// A press that has waited longer was meant for a picture that is long gone. Seconds.
+constexpr float kLongestWait = 2;
 
-  bool held() const { return held_; }
-  bool went_down() const { return went_down_; }
-  bool went_up() const { return went_up_; }
+enum class Device { kKeyboard, kMouse, kWheel, kFingers };
 
- private:
-  int unseen_presses_ = 0;
-  bool down_ = false;
-  bool held_ = false, went_down_ = false, went_up_ = false;
+/// What was reported and no frame has shown yet.
+struct Event {
+  Device device = Device::kKeyboard;
+  What what = What::kMove;
+  long number = 0;        // of the key or the button, or the device's own of the finger
+  Vector2 position = {};  // of the mouse or the finger
+  float turn = 0;         // of the wheel
+
+  bool left_over = false;  // by a frame
+  float waited = 0;        // seconds since that frame
+
+  bool IsPress() const { return what == What::kDown || device == Device::kWheel; }
+};
+
+struct KeyState {
+  bool held = false, changed = false;  // in this frame
 };
 
 struct TrackedFinger {
   long device_id = 0;
   Touch touch;
-  Vector2 position;  // reported since the last frame
-  std::optional<Touch::Phase> end;
-  bool shown = false;
+
+  bool HasEnded() const { return touch.phase == Phase::kEnded || touch.phase == Phase::kCanceled; }
 };
 
 struct State {
-  std::array<Button, static_cast<size_t>(Key::kCount)> keys;
-  std::array<Button, Input::kMouseButtons> mouse;
-  Vector2 mouse_position;
-  float wheel = 0, reported_wheel = 0;
+  std::vector<Event> queue;
+  std::array<KeyState, static_cast<size_t>(Key::kCount)> keys;
+  std::array<bool, Input::kMouseButtons> mouse{};
+  Vector2 mouse_position, latest_mouse_position;
+  float wheel = 0;
   std::vector<TrackedFinger> fingers;
   std::vector<Touch> touches;
+
+  // Whether a key, or a button or finger, went down or up in this frame and in the one before.
+  bool key_changed = false, pointer_changed = false, pointer_changed_before = false;
+  bool key_tapped = false;
+  bool cancels = false, canceled = false;  // a press, with the next frame and with this one
+  bool forgot = false;                     // presses, since this frame began
 };
 
 State state;
 
-template <size_t size>
-const Button& At(const std::array<Button, size>& buttons, int index) {
-  static const Button none;
-  return index >= 0 && static_cast<size_t>(index) < size ? buttons[static_cast<size_t>(index)]
-                                                         : none;
+template <typename Buttons>
+bool Has(const Buttons& buttons, int number) {
+  return number >= 0 && static_cast<size_t>(number) < buttons.size();
 }
 
-template <size_t size>
-void ReportAt(std::array<Button, size>& buttons, int index, bool down) {
-  if (index >= 0 && static_cast<size_t>(index) < size) {
-    buttons[static_cast<size_t>(index)].Report(down);
-  }
+KeyState StateOf(Key key) {
+  const int number = static_cast<int>(key);
+  return Has(state.keys, number) ? state.keys[static_cast<size_t>(number)] : KeyState();
+}
+
+TrackedFinger* FindFinger(long device_id) {
+  const auto finger = std::ranges::find_if(state.fingers, [device_id](const auto& f) {
+    return f.device_id == device_id && !f.HasEnded();
+  });
+  return finger == state.fingers.end() ? nullptr : &*finger;
 }
 
 int LowestFreeId() {
   int id = 0;
-  while (std::any_of(state.fingers.begin(), state.fingers.end(),
-                     [id](const TrackedFinger& finger) { return finger.touch.id == id; })) {
-    ++id;
-  }
+  while (std::ranges::any_of(state.fingers, [id](const auto& f) { return f.touch.id == id; })) ++id;
   return id;
 }
 
-void UpdateTouch(TrackedFinger& finger, float seconds) {
-  Touch& touch = finger.touch;
-  touch.delta = finger.shown ? Vector2{finger.position.x - touch.position.x,
-                                       finger.position.y - touch.position.y}
-                             : Vector2{};
-  touch.delta_time = seconds;
-  touch.position = finger.position;
-  if (!finger.shown) {
-    touch.phase = Touch::Phase::kBegan;
-  } else if (finger.end) {
-    touch.phase = *finger.end;
-  } else {
-    touch.phase = touch.delta == Vector2{} ? Touch::Phase::kStationary : Touch::Phase::kMoved;
-  }
-  finger.shown = true;
+/// Movements that nothing else has come between are one.
+void Add(const Event& event) {
+  Event* last = state.queue.empty() ? nullptr : &state.queue.back();
+  const bool goes_on = last && event.what == What::kMove && last->what == What::kMove &&
+                       last->device == event.device && last->number == event.number;
+  if (!goes_on) return state.queue.push_back(event);
+  last->position = event.position;
+  last->turn += event.turn;
 }
 
-bool HasEnded(const TrackedFinger& finger) {
-  return finger.touch.phase == Touch::Phase::kEnded ||
-         finger.touch.phase == Touch::Phase::kCanceled;
+void DropOldPresses(float seconds) {
+  for (Event& event : state.queue) {
+    if (std::exchange(event.left_over, true)) event.waited += seconds;
+  }
+  std::erase_if(state.queue,
+                [](const Event& event) { return event.IsPress() && event.waited > kLongestWait; });
+}
+
+/// Whether the key is let go again as soon as it was pressed.
+bool IsTap(const Event& press) {
+  return std::ranges::any_of(state.queue, [&press](const Event& event) {
+    return event.device == press.device && event.number == press.number && event.what == What::kUp;
+  });
+}
+
+/// Keys that stay down may go down together. One that is tapped has to act alone.
+bool MustKeyWait(const Event& event) {
+  if (state.keys[static_cast<size_t>(event.number)].changed) return true;
+  return event.IsPress() && (state.key_tapped || (state.key_changed && IsTap(event)));
+}
+
+/// Whether this frame would hide the event, or have it act before one that came first.
+bool MustWait(const Event& event) {
+  // A click acts a frame later than a key; the wheel may stand for one.
+  const bool clicked = state.pointer_changed || state.pointer_changed_before;
+  switch (event.device) {
+    case Device::kKeyboard:
+      return MustKeyWait(event) || (event.IsPress() && (state.wheel != 0 || clicked));
+    case Device::kWheel:
+      return state.key_changed || clicked;
+    case Device::kMouse:
+      return state.pointer_changed;  // the frame shows the mouse where that happened
+    case Device::kFingers:
+      if (event.IsPress()) return std::ranges::any_of(state.fingers, &TrackedFinger::HasEnded);
+      const TrackedFinger* finger = FindFinger(event.number);
+      return finger && finger->touch.phase == Phase::kBegan;
+  }
+  return false;
+}
+
+void ShowFinger(const Event& event) {
+  if (event.IsPress()) {
+    const int id = LowestFreeId();
+    TrackedFinger& down = state.fingers.emplace_back();
+    down.device_id = event.number;
+    down.touch.id = id;
+    down.touch.position = event.position;
+    state.pointer_changed = true;
+    return;
+  }
+  TrackedFinger* finger = FindFinger(event.number);
+  if (!finger) return;
+  Touch& touch = finger->touch;
+  touch.delta.x += event.position.x - touch.position.x;
+  touch.delta.y += event.position.y - touch.position.y;
+  touch.position = event.position;
+  touch.phase = touch.delta == Vector2{} ? Phase::kStationary : Phase::kMoved;
+  if (event.what == What::kMove) return;
+  touch.phase = event.what == What::kUp ? Phase::kEnded : Phase::kCanceled;
+  state.pointer_changed = true;
+}
+
+void Show(const Event& event) {
+  const auto number = static_cast<size_t>(event.number);
+  const bool down = event.IsPress();
+  switch (event.device) {
+    case Device::kKeyboard:
+      if (state.keys[number].held == down) return;
+      state.keys[number] = {.held = down, .changed = true};
+      state.key_changed = true;
+      state.key_tapped |= down && IsTap(event);
+      return;
+    case Device::kMouse:
+      state.mouse_position = event.position;
+      if (event.what == What::kMove || state.mouse[number] == down) return;
+      state.mouse[number] = down;
+      state.pointer_changed = true;
+      return;
+    case Device::kWheel:
+      state.wheel += event.turn;
+      return;
+    case Device::kFingers:
+      return ShowFinger(event);
+  }
 }
 
 }  // namespace
 
 bool Input::IsHeld(Key key) {
-  return At(state.keys, static_cast<int>(key)).held();
+  return StateOf(key).held;
 }
 bool Input::WentDown(Key key) {
-  return At(state.keys, static_cast<int>(key)).went_down();
+  return StateOf(key).held && StateOf(key).changed;
 }
 bool Input::WentUp(Key key) {
-  return At(state.keys, static_cast<int>(key)).went_up();
+  return !StateOf(key).held && StateOf(key).changed;
 }
 bool Input::IsMouseHeld(int button) {
-  return At(state.mouse, button).held();
+  return Has(state.mouse, button) && state.mouse[static_cast<size_t>(button)];
 }
 Vector2 Input::MousePosition() {
   return state.mouse_position;
+}
+Vector2 Input::LatestMousePosition() {
+  return state.latest_mouse_position;
 }
 float Input::Wheel() {
   return state.wheel;
@@ -124,60 +202,88 @@ float Input::Wheel() {
 std::span<const Touch> Input::Touches() {
   return state.touches;
 }
+bool Input::WasPressCanceled() {
+  return state.canceled;
+}
+bool Input::HasForgotten() {
+  return state.forgot;
+}
 
 bool Input::IsAnyHeld() {
-  const auto held = [](const Button& button) { return button.held(); };
-  return std::any_of(state.keys.begin(), state.keys.end(), held) ||
-         std::any_of(state.mouse.begin(), state.mouse.end(), held);
+  return std::ranges::any_of(state.keys, &KeyState::held) ||
+         std::ranges::find(state.mouse, true) != state.mouse.end();
 }
 
 void Input::ReportKey(Key key, bool down) {
-  ReportAt(state.keys, static_cast<int>(key), down);
-}
-void Input::ReportMouseButton(int button, bool down) {
-  ReportAt(state.mouse, button, down);
-}
-void Input::ReportMouseMove(Vector2 position) {
-  state.mouse_position = position;
-}
-void Input::ReportWheel(float notches) {
-  state.reported_wheel += notches * 0.1f;
+  const int number = static_cast<int>(key);
+  if (!Has(state.keys, number)) return;
+  Add({.device = Device::kKeyboard, .what = down ? What::kDown : What::kUp, .number = number});
 }
 
-void Input::ReportTouch(long device_id, Finger what, Vector2 position) {
-  auto finger = std::find_if(state.fingers.begin(), state.fingers.end(),
-                             [&](const auto& f) { return f.device_id == device_id && !f.end; });
-  if (what == Finger::kDown) {
-    TrackedFinger down;
-    down.device_id = device_id;
-    down.touch.id = LowestFreeId();
-    down.position = position;
-    state.fingers.push_back(down);
-  } else if (finger != state.fingers.end()) {
-    finger->position = position;
-    if (what == Finger::kUp) finger->end = Touch::Phase::kEnded;
-    if (what == Finger::kCancel) finger->end = Touch::Phase::kCanceled;
-  }
+void Input::ReportMouseButton(int button, bool down) {
+  if (!Has(state.mouse, button)) return;
+  Add({.device = Device::kMouse,
+       .what = down ? What::kDown : What::kUp,
+       .number = button,
+       .position = state.latest_mouse_position});
+}
+
+void Input::ReportMouseMove(Vector2 position) {
+  state.latest_mouse_position = position;
+  Add({.device = Device::kMouse, .position = position});
+}
+
+void Input::ReportWheel(float notches) {
+  Add({.device = Device::kWheel, .turn = notches * 0.1f});
+}
+
+void Input::ReportTouch(long finger, Finger what, Vector2 position) {
+  Add({.device = Device::kFingers, .what = what, .number = finger, .position = position});
+}
+
+void Input::ForgetPresses() {
+  std::erase_if(state.queue, &Event::IsPress);
+  state.forgot = true;
 }
 
 void Input::ReleaseAll() {
-  const auto release = [](Button& button) { button.Release(); };
-  std::for_each(state.keys.begin(), state.keys.end(), release);
-  std::for_each(state.mouse.begin(), state.mouse.end(), release);
-  std::erase_if(state.fingers, [](const TrackedFinger& finger) { return !finger.shown; });
-  for (auto& finger : state.fingers) finger.end = Touch::Phase::kCanceled;
-  state.reported_wheel = 0;
+  state.queue.clear();
+  for (int key = 0; key < static_cast<int>(Key::kCount); ++key) {
+    if (IsHeld(static_cast<Key>(key))) ReportKey(static_cast<Key>(key), false);
+  }
+  ReportMouseMove(state.latest_mouse_position);
+  for (int button = 0; button < kMouseButtons; ++button) {
+    if (!IsMouseHeld(button)) continue;
+    ReportMouseButton(button, false);
+    state.cancels = true;
+  }
+  for (const TrackedFinger& finger : state.fingers) {
+    ReportTouch(finger.device_id, Finger::kCancel, finger.touch.position);
+    state.cancels = true;
+  }
 }
 
 void Input::BeginFrame(float seconds) {
-  for (Button& key : state.keys) key.BeginFrame();
-  for (Button& button : state.mouse) button.BeginFrame();
-  state.wheel = std::exchange(state.reported_wheel, 0.0f);
-  std::erase_if(state.fingers, HasEnded);
+  for (KeyState& key : state.keys) key.changed = false;
+  state.wheel = 0;
+  state.key_changed = state.key_tapped = state.forgot = false;
+  state.pointer_changed_before = std::exchange(state.pointer_changed, false);
+  state.canceled = std::exchange(state.cancels, false);
+  std::erase_if(state.fingers, &TrackedFinger::HasEnded);
+  for (TrackedFinger& finger : state.fingers) {
+    finger.touch.phase = Phase::kStationary;
+    finger.touch.delta = {};
+  }
+
+  DropOldPresses(seconds);
+  auto next = state.queue.begin();
+  while (next != state.queue.end() && !MustWait(*next)) Show(*next++);
+  state.queue.erase(state.queue.begin(), next);
+
   state.touches.clear();
-  for (auto& finger : state.fingers) {
-    UpdateTouch(finger, seconds);
+  for (const TrackedFinger& finger : state.fingers) {
     state.touches.push_back(finger.touch);
+    state.touches.back().delta_time = seconds;
   }
 }
 

@@ -69,7 +69,7 @@ void Guard(Step step) {
 /// What changes in a box without an event: the caret blinks, and buttons light under the pointer.
 struct Sight {
   bool caret = Gui::IsCaretLit();
-  Vector2 pointer = Input::MousePosition();
+  Vector2 pointer = Input::LatestMousePosition();
 
   bool Changes() {
     const Sight before = std::exchange(*this, {});
