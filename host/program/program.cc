@@ -204,6 +204,13 @@ void FollowWindowSize() {
   if (state.resizer.Follow(Window::PixelSize(), state.frames)) state.component->ScreenResized();
 }
 
+/// What opened in this frame can be seen only now, so nothing before was meant for it.
+void ForgetEarlyPresses() {
+  if (!Input::HasForgotten()) return;
+  Window::Poll();
+  Input::ForgetPresses();
+}
+
 void RunTimedFrame() {
   const Clock::time_point previous = std::exchange(state.frame_began, Clock::now());
   Mailbox::BeginFrame();
@@ -213,6 +220,7 @@ void RunTimedFrame() {
   AudioSource::FollowDevice();
   AudioSource::Hold(state.component->IsResting());
   Overlay::ShowWhatChanged();
+  ForgetEarlyPresses();
   WaitUntil(state.frame_began + state.frame_time);
 }
 

@@ -96,9 +96,12 @@ class Canvas : public CanvasConstants {
 
   /// Latches the keys for one update step. From any thread.
   void DecideKeyState();
-  /// Forgets every key and ends every touch; fingers on the screen count again once all are up.
-  /// From any thread.
+  /// Forgets every key, and every press that waits to be seen, and ends every touch. From any
+  /// thread.
   void ClearKeyBuffer();
+  /// The fingers and mouse buttons that are down have no more to say, not even as they go up. New
+  /// ones count once all are.
+  void EndTouches();
 
   // Questions about the latched keys. All answer no while input is guarded; a press is answered
   // once, but for `GetKeyPulse`. Buttons of a pad never answer, save `ZL` and `ZR`, for which the
@@ -322,6 +325,8 @@ class Canvas : public CanvasConstants {
   int FindSoftKey(const std::vector<std::u16string>& meanings, size_t keys) const;
 
   // canvas_touch.cc
+  bool IsPointerDown();
+  void HeedTouches();
   std::span<const MotionEvent::Pointer> FingersIn(std::initializer_list<host::Touch::Phase> phases);
   void SendFingers(int action, std::span<const MotionEvent::Pointer> fingers);
   SurfaceBase* FirstSurface() const;

@@ -89,8 +89,6 @@ void Canvas::Latch() {
   Keypad::SetInvalidKeyRepeat(false);
   isReplayInput_ = false;
   if (KInput::anyKey || KInput::anyJoystick) verticalWheelScrollLock_ = false;
-  const bool touched = !host::Input::Touches().empty();
-  if (!touched && !host::Input::IsMouseHeld(0)) invalidTouch_ = false;
   if (IsBoxOpen() && KInput::GetKey(Key::kEscape)) {
     GuiBoxes::GetGuiBoxes()->CancelGUI_Dialog();
     SetInputGuardKey();
@@ -99,7 +97,7 @@ void Canvas::Latch() {
   UpdateMouse();
   currentKeypad_->DecideKeyState();
   checkUpDownKeyCount_ = checkLeftRightKeyCount_ = 0;
-  if (KInput::anyKeyboard || KInput::anyJoystick || touched) {
+  if (KInput::anyKeyboard || KInput::anyJoystick || !host::Input::Touches().empty()) {
     Canvas::SetMouseCursor(Point::Null);
   }
 }
@@ -167,14 +165,8 @@ void Canvas::ClearKeys() {
   // The next screen decides anew which way the wheel turns.
   checkUpDownKeyCount_ = checkLeftRightKeyCount_ = 0;
   verticalWheelScrollLock_ = false;
-  if (surfaceManager_) {
-    for (const auto& surface : surfaceManager_->GetSurfaceList()) {
-      surface->ClearTouchEvent();
-      surface->ClearTouch();
-    }
-  }
-  invalidTouch_ = true;
-  SendFingers(MotionEvent::ACTION_CANCEL, FingersIn({host::Touch::Phase::kCanceled}));
+  host::Input::ForgetPresses();
+  EndTouches();
 }
 
 }  // namespace velmo::loom

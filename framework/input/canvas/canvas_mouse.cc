@@ -37,6 +37,7 @@ void Canvas::UpdateMouse() {
     isReplayInput_ = mouse.left || mouse.right;
   }
   if (capture) CaptureScreen();
+  if (invalidTouch_) return;
   mouse.position.y = static_cast<float>(host::Screen::Height()) - mouse.position.y;
 
   const bool takesRight = surfaceManager_ && surfaceManager_->CheckTouchRightComponent(

@@ -48,10 +48,40 @@ int NameFingers(int action, std::span<const Pointer> pointers) {
 
 }  // namespace
 
+void Canvas::EndTouches() {
+  if (surfaceManager_) {
+    for (const auto& surface : surfaceManager_->GetSurfaceList()) {
+      surface->ClearTouchEvent();
+      surface->ClearTouch();
+    }
+  }
+  SendFingers(MotionEvent::ACTION_CANCEL, FingersIn({Phase::kCanceled}));
+  invalidTouch_ = invalidTouch_ || mousePressed_ || IsPointerDown();
+  HeedTouches();
+}
+
+bool Canvas::IsPointerDown() {
+  return isReplayInput_ || host::Input::IsMouseHeld(0) || host::Input::IsMouseHeld(1) ||
+         !FingersIn({Phase::kBegan, Phase::kMoved, Phase::kStationary}).empty();
+}
+
+/// Heeds touches again once all are up. A keypad has held on until then, and lets go without a tap.
+void Canvas::HeedTouches() {
+  if (!invalidTouch_ || IsPointerDown()) return;
+  invalidTouch_ = mousePressed_ = false;
+  if (!surfaceManager_) return;
+  motion_.action = MotionEvent::ACTION_CANCEL;
+  motion_.pointers.assign(1, {.x = mousePosition_.x, .y = mousePosition_.y});
+  for (const auto& surface : surfaceManager_->GetSurfaceList()) {
+    if (surface->KeepsTouches()) surface->OnReceiveTouchEvent(motion_);
+  }
+}
+
 void Canvas::OnInputUpdate() {
   const std::span<const Touch> touches = host::Input::Touches();
   touchCancel_ = touchCancel_ && !touches.empty();
-  if (touches.empty() || invalidTouch_ || touchCancel_ || IsStarting()) return;
+  if (invalidTouch_) return HeedTouches();
+  if (touches.empty() || touchCancel_ || IsStarting()) return;
   if (Config::DEBUG && touches.size() >= kFingersThatCancel) {
     touchCancel_ = true;
     return SendFingers(MotionEvent::ACTION_CANCEL, FingersIn({Phase::kMoved, Phase::kStationary,

@@ -168,6 +168,26 @@ TEST_F(WindowTest, ALetterCanBePastedWithoutAMailProgram) {
   EXPECT_FALSE(desktop.toast.empty());
 }
 
+/// Opens a screen in its first update, while the player presses a key.
+class OpeningComponent : public Component {
+  void StartStep() override {
+    SDL_Event press{.key = {.type = SDL_KEYDOWN, .keysym = {SDL_SCANCODE_A, SDLK_a, KMOD_NONE}}};
+    SDL_PushEvent(&press);
+    Input::ForgetPresses();
+  }
+};
+
+TEST(ProgramWindowTest, WhatIsPressedWhileAScreenOpensIsNotMeantForIt) {
+  SDL_setenv("SDL_VIDEODRIVER", "offscreen", true);
+  setenv("ALSOFT_DRIVERS", "null", true);
+  Program::Start({.width = 64, .height = 64}, std::make_unique<OpeningComponent>);
+  for (int frame = 0; frame < 3; ++frame) {
+    Program::Step();
+    EXPECT_FALSE(Input::IsHeld(Key::kA));
+  }
+  Program::Finish();
+}
+
 class RestingComponent : public Component {
   bool IsResting() const override { return true; }
 };

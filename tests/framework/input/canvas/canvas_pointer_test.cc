@@ -18,6 +18,7 @@ class RecordingSurface : public SurfaceBase {
   bool IsGameSurface() const override { return true; }
   void RotateClear() override {}
   int GetMouseWheelMode() const override { return wheelMode; }
+  bool KeepsTouches() const override { return isKeypad; }
   void OnReceiveTouchEvent(const MotionEvent& evt) override {
     std::ostringstream text;
     text << std::hex << evt.action << std::dec;
@@ -29,6 +30,7 @@ class RecordingSurface : public SurfaceBase {
 
   std::string log;
   int wheelMode = Canvas::WHEEL_SCROLLS;
+  bool isKeypad = false;
 };
 
 class OneSurface : public SurfaceManagerBase {
@@ -102,6 +104,28 @@ TEST_F(CanvasPointerTest, TouchesOfTheTimeBeforeAClearingStayWithoutEffect) {
   Frame();
   Input::ReportTouch(7, Input::Finger::kDown, {1, 0});
   EXPECT_EQ(Events(), "0 0:1,100");
+}
+
+TEST_F(CanvasPointerTest, AMousePressOfTheTimeBeforeAClearingIsForgotten) {
+  for (const bool keypad : {false, true}) {
+    surface_->isKeypad = keypad;
+    Input::ReportMouseMove({10, 20});
+    Input::ReportMouseButton(0, true);
+    EXPECT_EQ(Events(), "0 0:10,80");
+    Input::ReportMouseButton(0, false);
+    Input::ReportMouseButton(0, true);  // no frame has seen this one
+    canvas_.ClearKeyBuffer();
+    Input::ReportMouseMove({12, 20});
+    EXPECT_EQ(Events(), keypad ? "3 0:10,80" : "") << "only a keypad has kept the touch so far";
+    EXPECT_EQ(Events(), "");
+    Input::ReportMouseButton(0, true);
+    EXPECT_EQ(Events(), "0 0:12,80");
+    canvas_.ClearKeyBuffer();
+    Input::ReportMouseMove({30, 20});
+    EXPECT_EQ(Events(), "") << "the button is still down";
+    Input::ReportMouseButton(0, false);
+    EXPECT_EQ(Events(), keypad ? "3 0:12,80" : "");
+  }
 }
 
 TEST_F(CanvasPointerTest, ADevelopersThirdFingerEndsAllTouchesUntilTheyAreUp) {
