@@ -12,6 +12,7 @@ void KInput::Update() {
   wheel_ = host::Input::Wheel();
 
   Canvas& canvas = Canvas::GetInstance();
+  if (host::Input::WasPressCanceled()) canvas.EndTouches();
   const auto touches = host::Input::Touches();
   if (touches.empty() || !canvas.IsFingerTouch()) return;
   const host::Vector2 finger = touches[0].position;

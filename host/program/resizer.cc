@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "host/input/input.h"
 #include "host/window/screen.h"
 
 namespace host {
@@ -27,6 +28,7 @@ bool Resizer::Follow(Window::Size size, int frame) {
   if (size != latest_) {
     latest_ = size;
     changed_at_ = now;
+    Input::ReleaseAll();  // a drag would jump, as what it holds lies elsewhere now
   }
   if (latest_ == taken_ || frame < kFramesBeforeResize || size.width < 1 || size.height < 1 ||
       now - changed_at_ < kResizeSettles) {
@@ -41,6 +43,7 @@ void Resizer::Take(Window::Size size) {
                         Scale(Screen::Height(), size.height, taken_.height));
   Screen::SetFullSize(size.width, size.height);
   taken_ = latest_ = size;
+  Input::ReleaseAll();
 }
 
 }  // namespace host

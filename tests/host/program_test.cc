@@ -5,6 +5,10 @@
 #include <chrono>
 #include <thread>
 
+#include "host/gpu/context.h"
+#include "host/input/input.h"
+#include "host/program/resizer.h"
+
 namespace host {
 namespace {
 
@@ -29,6 +33,19 @@ TEST(ProgramTest, AWorkerHurriesOneFrameAndNoMore) {
   Program::SetFrameRate(20);
   EXPECT_GE(TimeOfAStep(), 50ms);
   Program::Finish();
+}
+
+TEST(ProgramTest, ADragEndsWhenTheWindowTakesAnotherSize) {
+  HeadlessContext::Ensure();
+  Resizer resizer;
+  resizer.Start({8, 8});
+  Input::ReportMouseButton(0, true);
+  Input::BeginFrame(0.05f);
+  resizer.Follow({16, 16}, 100);
+  Input::ReportMouseMove({9, 9});
+  Input::BeginFrame(0.05f);
+  EXPECT_TRUE(Input::WasPressCanceled());
+  EXPECT_FALSE(Input::IsMouseHeld(0));
 }
 
 }  // namespace

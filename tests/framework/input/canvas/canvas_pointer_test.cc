@@ -128,6 +128,30 @@ TEST_F(CanvasPointerTest, AMousePressOfTheTimeBeforeAClearingIsForgotten) {
   }
 }
 
+TEST_F(CanvasPointerTest, ATouchThatIsCutOffNeitherTapsNorCostsTheNextOne) {
+  const auto leaveAndReturn = [] {
+    Input::ReleaseAll();
+    Input::BeginFrame(0.05f);
+    KInput::Update();  // nothing more runs while the program is hidden
+  };
+  Input::ReportMouseMove({10, 20});
+  Input::ReportMouseButton(0, true);
+  Frame();
+  leaveAndReturn();
+  Input::ReportMouseButton(0, false);
+  EXPECT_EQ(Events(), "");
+  Input::ReportMouseButton(0, true);
+  EXPECT_EQ(Events(), "0 0:10,80");
+  Input::ReportMouseButton(0, false);
+  Frame();
+
+  Input::ReportTouch(7, Input::Finger::kDown, {1, 0});
+  Frame();
+  leaveAndReturn();
+  Input::ReportTouch(8, Input::Finger::kDown, {2, 0});
+  EXPECT_EQ(Events(), "0 0:2,100");
+}
+
 TEST_F(CanvasPointerTest, ADevelopersThirdFingerEndsAllTouchesUntilTheyAreUp) {
   Input::ReportTouch(7, Input::Finger::kDown, {1, 0});
   Input::ReportTouch(8, Input::Finger::kDown, {2, 0});
