@@ -5,11 +5,19 @@
 #include "host/window/screen.h"
 
 namespace velmo::loom {
+namespace {
+
+constexpr float kNotch = 0.1f;
+
+}  // namespace
 
 void KInput::Update() {
   anyKey = host::Input::IsAnyHeld();
   anyKeyboard = false;
   wheel_ = host::Input::Wheel();
+  gatheredNotches_ += wheel_ / kNotch;
+  notches_ = static_cast<int>(gatheredNotches_ * 1.001f);  // sums of fractions fall a hair short
+  gatheredNotches_ -= static_cast<float>(notches_);
 
   Canvas& canvas = Canvas::GetInstance();
   if (host::Input::WasPressCanceled()) canvas.EndTouches();

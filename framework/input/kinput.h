@@ -16,6 +16,8 @@ class KInput {
 
   static float GetMouseWheel() { return wheel_; }
   static bool IsMouseWheelMove() { return wheel_ != 0; }
+  /// Whole ones; fractions, as a touchpad has them, wait until they make one.
+  static int GetWheelNotches() { return notches_; }
 
   /// Some key or mouse button is held.
   static inline bool anyKey = false;
@@ -25,6 +27,8 @@ class KInput {
 
  private:
   static inline float wheel_ = 0;
+  static inline float gatheredNotches_ = 0;
+  static inline int notches_ = 0;
 };
 
 }  // namespace velmo::loom

@@ -139,7 +139,7 @@ bool Canvas::IsGroupDown(std::span<const Key> group, int wheelMode) {
 }
 
 bool Canvas::TurnsWheelInto(Key code) {
-  const float wheel = KInput::GetMouseWheel();
+  const int wheel = KInput::GetWheelNotches();
   if (wheel == 0 || !IsArrow(code)) return false;
   const bool modified = IsWheelModifierHeld();
   const SurfaceBase* view = FirstSurface();

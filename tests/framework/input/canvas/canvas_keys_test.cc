@@ -166,6 +166,17 @@ TEST_F(CanvasKeysTest, TheWheelMovesWhatTheScreenAskedAbout) {
   }
 }
 
+TEST_F(CanvasKeysTest, PartsOfANotchMoveARowOnceTheyMakeAWholeOne) {
+  int rows = 0;
+  for (int part = 0; part < 20; ++part) {
+    canvas_.CheckKeyRepeat(Keys::Down);
+    Input::ReportWheel(-0.1f);
+    Frame();
+    rows += canvas_.CheckKeyRepeat(Keys::Down);
+  }
+  EXPECT_EQ(rows, 2);
+}
+
 TEST_F(CanvasKeysTest, TheWheelMovesNothingUntilANewScreenHasAsked) {
   const auto turnWheel = [this] {
     Input::ReportWheel(-1);
