@@ -224,6 +224,12 @@ void RunTimedFrame() {
   WaitUntil(state.frame_began + state.frame_time);
 }
 
+/// Nothing from before a box is there was meant for it.
+void DropEarlyEvents() {
+  Window::Poll();
+  Window::Gathered().events.clear();
+}
+
 void TapOrderedKey() {
   const int second = state.frames / Program::FrameRate();
   const int frame = state.frames % Program::FrameRate();
@@ -346,6 +352,7 @@ void Program::RunModal(const std::function<bool()>& step) {
     throw InvalidOperationException(u"A box that waits for an answer needs a window.");
   }
   Overlay::Renew();
+  DropEarlyEvents();
   Sight sight;
   while (!state.quit) {
     Window::Poll();
@@ -362,6 +369,7 @@ void Program::RunModal(const std::function<bool()>& step) {
 }
 
 void Program::OpenBox(std::function<bool()> step) {
+  DropEarlyEvents();
   Overlay::OpenBox(std::move(step));
 }
 

@@ -52,13 +52,14 @@ void TakeMouseButton(const SDL_MouseButtonEvent& button) {
   const Vector2 at = state.ToScreen(static_cast<float>(button.x), static_cast<float>(button.y));
   Input::ReportMouseMove(FromBottom(at));
   Input::ReportMouseButton(number, down);
+  if (number != 0) return;  // boxes know the left one only
   AddEvent(down ? GuiEvent::Kind::kPointerDown : GuiEvent::Kind::kPointerUp).position = at;
 }
 
 void TakeMouseMove(const SDL_MouseMotionEvent& motion) {
   const Vector2 at = state.ToScreen(static_cast<float>(motion.x), static_cast<float>(motion.y));
   Input::ReportMouseMove(FromBottom(at));
-  if (motion.state == 0) return;
+  if (!(motion.state & SDL_BUTTON_LMASK)) return;
   auto& events = state.news.events;
   const bool goes_on = !events.empty() && events.back().kind == GuiEvent::Kind::kPointerDrag;
   (goes_on ? events.back() : AddEvent(GuiEvent::Kind::kPointerDrag)).position = at;

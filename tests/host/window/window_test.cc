@@ -242,6 +242,24 @@ TEST_F(RestingProgramTest, ABoxWithoutTheFocusIsShownOnce) {
   EXPECT_EQ(pictures_shown - before, 1);
 }
 
+TEST_F(RestingProgramTest, ABoxIsAnsweredByTheLeftButtonAndNotBeforeItIsThere) {
+  const auto click = [](int button) {
+    for (const Uint32 type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
+      SDL_Event event{
+          .button = {.type = type, .button = static_cast<Uint8>(button), .x = 5, .y = 5}};
+      SDL_PushEvent(&event);
+    }
+  };
+  click(SDL_BUTTON_LEFT);
+  int last = SDL_BUTTON_RIGHT + 1;
+  Program::RunModal([&] {
+    if (Gui::Click({0, 0, 64, 64}, "answer")) return true;
+    if (Gui::Event().kind == GuiEvent::Kind::kLayout && last > SDL_BUTTON_LEFT) click(--last);
+    return false;
+  });
+  EXPECT_EQ(last, SDL_BUTTON_LEFT);
+}
+
 TEST_F(RestingProgramTest, AFieldThatWaitsForATextIsShownWhenItsCaretBlinks) {
   Tell(SDL_WINDOWEVENT_FOCUS_GAINED);
   RunFrames();
