@@ -8,6 +8,7 @@
 #include "game/screens/sub/paint.h"
 #include "game/screens/sub/sub_form.h"
 #include "game/screens/sub/widgets.h"
+#include "game/screens/title/slot_panel.h"
 #include "game/state/app_data.h"
 #include "game/state/my_config.h"
 #include "game/state/services.h"
@@ -117,7 +118,7 @@ void BootForm::GoOnToTitle() {
     Push(u"ｱﾌﾟﾘのﾊﾞｰｼﾞｮﾝｱｯﾌﾟを行います");
     ChangeState(STATE_VERSIONUP);
   } else if (std::exchange(systemSaveLost_, false)) {
-    Push(u"システムデータが壊れていたため、\n設定と記録を初期化しました。");
+    TellOfLostSystemSave();
   } else if (std::exchange(cannotStore_, false)) {
     Push(AppData::CANNOT_STORE);
   } else if (std::exchange(offline_, false)) {
@@ -125,6 +126,12 @@ void BootForm::GoOnToTitle() {
   } else {
     formMan_->ChangeCurrentForm(apdat_->frmTitle_, false);
   }
+}
+
+void BootForm::TellOfLostSystemSave() {
+  Push(u"設定とスコア、引継データが\n壊れたため、初期化しました");
+  const bool gamesStay = !SaveChoice{0}.IsSlotFree() || !SaveChoice{1}.IsSlotFree();
+  if (gamesStay) Push(u"セーブしたゲームは\n残っています");  // below the first message
 }
 
 // The game's own windows need pictures that may be just what failed to load.

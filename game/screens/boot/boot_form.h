@@ -47,6 +47,7 @@ class BootForm : public MyFormBase {
   void FollowLoader();
   void Bow();
   void GoOnToTitle();
+  void TellOfLostSystemSave();
   void ReportFailure();
   void EndRun();
   void DrawCaption(Graphics& g);

@@ -3,6 +3,7 @@
 #include <exception>
 
 #include "game/screens/base/my_form_base.h"
+#include "game/state/app_data.h"
 #include "host/base/failures.h"
 
 namespace game {
@@ -15,7 +16,7 @@ void StoreOrTell(MyFormBase& form, Store store) {
     store();
   } catch (const std::exception& failure) {
     host::Failures::Report("writing the system save", failure);
-    form.Push(u"セーブに失敗しました");
+    form.Push(AppData::CANNOT_STORE);
   }
 }
 

@@ -17,6 +17,8 @@ struct SaveChoice {
   bool IsUsed() const;
   /// The other save of the same slot.
   SaveChoice Twin() const { return {slot, kind == kManual ? kAutomatic : kManual}; }
+  /// Neither of the two holds a game.
+  bool IsSlotFree() const { return !IsUsed() && !Twin().IsUsed(); }
   int32_t& Date() const;
   const std::u16string& IslandName() const;
   int64_t Money() const;

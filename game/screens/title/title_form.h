@@ -49,8 +49,10 @@ class TitleForm : public MyFormBase {
   void DeleteSlot();
   void OfferCarryOver();
   void NewGame(bool take);
+  void BeginNewGame();
   void ContinueGame();
-  void EnterGame(const std::function<void()>& prepare, std::u16string_view apology);
+  /// False when `prepare` raised.
+  bool EnterGame(const std::function<void()>& prepare);
 
   // title_form_draw.cc
   void DrawLogo(Graphics& g);

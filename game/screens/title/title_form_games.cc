@@ -11,7 +11,7 @@ void TitleForm::OpenChosenSave() {
     if (save_.kind == SaveChoice::kAutomatic) return ContinueGame();
     return Await(CreateSaveMenu(136, 152), [this](int result) { OnSlotMenu(result); });
   }
-  if (!save_.Twin().IsUsed()) return OfferCarryOver();
+  if (save_.IsSlotFree()) return OfferCarryOver();
   // The first save of a new game replaces both.
   Await(CreateOverwriteQuestion(), [this](int answer) {
     if (answer == SubForm::kYes) OfferCarryOver();
@@ -40,13 +40,17 @@ void TitleForm::OfferCarryOver() {
 
 void TitleForm::NewGame(bool take) {
   newGame_ = {.takeData = take};
-  const auto begin = [this] {
+  Await(newGameDialog_, [this](int result) {
+    if (result > 0) BeginNewGame();
+  });
+}
+
+void TitleForm::BeginNewGame() {
+  const bool begun = EnterGame([this] {
     apdat_->NewGame(save_.slot, newGame_.firstFriend, newGame_.islandName, newGame_.takeData,
                     newGame_.takeData && newGame_.hard);
-  };
-  Await(newGameDialog_, [this, begin](int result) {
-    if (result > 0) EnterGame(begin, u"ゲーム開始に失敗しました");
   });
+  if (!begun) Push(u"ゲーム開始に失敗しました");
 }
 
 void TitleForm::ContinueGame() {
@@ -54,19 +58,24 @@ void TitleForm::ContinueGame() {
     Push(u"セーブデータがありません");
     return;
   }
-  EnterGame([this] { apdat_->LoadGame(save_.slot, save_.kind == SaveChoice::kAutomatic); },
-            u"ロードに失敗しました");
+  const bool automatic = save_.kind == SaveChoice::kAutomatic;
+  if (EnterGame([&] { apdat_->LoadGame(save_.slot, automatic); })) return;
+  Push(u"ロードに失敗しました");
+  if (!save_.Twin().IsUsed()) return;
+  // Below the first message.
+  Push(automatic ? u"同じスロットの「手動」を\n試して下さい"
+                 : u"同じスロットの「オート」を\n試して下さい");
 }
 
-void TitleForm::EnterGame(const std::function<void()>& prepare, std::u16string_view apology) {
+bool TitleForm::EnterGame(const std::function<void()>& prepare) {
   try {
     prepare();
   } catch (const std::exception& failure) {
     host::Failures::Report("starting a game", failure);
-    Push(apology);
-    return;
+    return false;
   }
   formMan_->ChangeCurrentForm(apdat_->frmGame_, false);
+  return true;
 }
 
 }  // namespace game

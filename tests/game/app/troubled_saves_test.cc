@@ -59,11 +59,11 @@ class TroubledSavesTest : public Test {
     return files;
   }
 
-  /// A message has to come, and is dismissed.
+  /// A message has to come, and is dismissed with those that follow it.
   static void BeTold(PlayedIsland& game) {
     game.WaitFor(SubForm::TYPE_DIALOG);
     game.Step(5);
-    game.Press(game.kSelect);
+    game.DismissTalks();
   }
 
   /// From the title's menu, which offers the manual save of the first slot.

@@ -60,6 +60,9 @@ TEST(BootTest, ADamagedSystemSaveIsToldOfAndTheGamesAreFoundAgain) {
   game.WaitFor(SubForm::TYPE_DIALOG);
   game.Step(10);
   game.Look("boot_damaged");
+  game.Press(game.kSelect);
+  ASSERT_TRUE(game.Shows(SubForm::TYPE_DIALOG)) << "that the games are still there";
+  game.Look("boot_damaged_games_stay");
   game.DismissTalks();
   EXPECT_TRUE(SaveChoice{}.IsUsed());
   game.ContinueGame();

@@ -118,6 +118,7 @@ TEST(TitleTest, AFailedDeletionIsToldAndHoldsInMemory) {
   }
   game.Step(3);
   EXPECT_TRUE(game.Shows(SubForm::TYPE_DIALOG));
+  game.Look("delete_failed");
   EXPECT_FALSE(SaveChoice{}.IsUsed());
   ExpectFailure("writing the system save");
 }
@@ -151,6 +152,9 @@ TEST(TitleTest, StaysWhenAGameCannotBeLoaded) {
   RecordStore::WriteRecord(AppData::RS_SYSTEM, AppData::RSSYS_AUTO1, Bytes(40, 0xEE));
   for (const Key key : {game.kSelect, Key::kUp, game.kSelect}) game.Press(key);
   EXPECT_TRUE(game.Shows(SubForm::TYPE_DIALOG));
+  game.Press(game.kSelect);
+  EXPECT_TRUE(game.Shows(SubForm::TYPE_DIALOG)) << "that the manual save is worth a try";
+  game.Look("try_the_other_save");
   game.DismissTalks();
   EXPECT_TRUE(game.ShowsForm(AppData::FORMID_TITLE));
   EXPECT_FALSE(AppData::GetInstance().save_);
