@@ -10,20 +10,6 @@
 namespace game {
 namespace {
 
-struct SlotItems {
-  int date, name, money;
-};
-
-SlotItems ItemsOf(int record) {
-  const int slot = (record - AppData::RSSYS_SAVE1) % AppData::SAVE_SLOTS;
-  if (record < AppData::RSSYS_AUTO1) {
-    return {AppData::SYSSAVEI_SAVE1_DATE + slot, AppData::SYSSAVES_SAVE1_NAME + slot,
-            AppData::SYSSAVES_SAVE1_MONEY + slot};
-  }
-  return {AppData::SYSSAVEI_AUTO1_DATE + slot, AppData::SYSSAVES_AUTO1_NAME + slot,
-          AppData::SYSSAVES_AUTO1_MONEY + slot};
-}
-
 /// Loading takes the tables, which a failed boot lacks, and the place of the game that is played.
 bool CanLoadGames(const AppData& app) {
   const FormBase* bottom = FormManagerBase::GetInstance()->GetDownForm();
@@ -46,13 +32,13 @@ std::vector<Bytes> ReadBlocks(InputStream& stream, int count) {
 
 SlotEntry SlotEntry::Read(int record) {
   const Property& list = AppData::GetInstance().sysSave_;
-  const SlotItems items = ItemsOf(record);
+  const auto items = AppData::ItemsOf(record);
   return {list.ints[items.date], list.strs[items.name], list.strs[items.money]};
 }
 
 void SlotEntry::Write(int record) const {
   Property& list = AppData::GetInstance().sysSave_;
-  const SlotItems items = ItemsOf(record);
+  const auto items = AppData::ItemsOf(record);
   list.ints[items.date] = date;
   list.strs[items.name] = name;
   list.strs[items.money] = money;

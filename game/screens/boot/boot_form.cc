@@ -130,6 +130,7 @@ void BootForm::GoOnToTitle() {
 
 void BootForm::TellOfLostSystemSave() {
   Push(u"設定とスコア、引継データが\n壊れたため、初期化しました");
+  apdat_->RestoreSlotList();
   const bool gamesStay = !SaveChoice{0}.IsSlotFree() || !SaveChoice{1}.IsSlotFree();
   if (gamesStay) Push(u"セーブしたゲームは\n残っています");  // below the first message
 }

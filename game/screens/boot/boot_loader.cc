@@ -119,7 +119,6 @@ void BootLoader::Load() {
   LoadArchives(loadCnt_, loadMax_);
   if (calledOff_) return;
   LoadTables(AppData::GetInstance(), [this] { ++loadCnt_; });
-  AppData::GetInstance().RestoreSlotList();
   PassOverFailure("fetching the news", [] { Services::Get().FetchNews(); });
   phase_ = Phase::kConnecting;
   if (advert) PassOverFailure("showing the advert", [&advert] { ShowAdvert(*advert); });

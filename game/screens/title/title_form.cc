@@ -95,6 +95,7 @@ std::u16string TitleForm::ToString() const {
 
 void TitleForm::ChangeState(State state) {
   state_ = state;
+  apdat_->RestoreSlotList();  // another computer may have saved since
   if (scene_->IsOpening()) return SetSoftLabel(AppData::SOFT_NONE, AppData::SOFT_NONE);
   if (state == STATE_SAVESLOT) return SetSoftLabel(AppData::SOFT_NONE, AppData::SOFT_MODORU);
   SetSoftLabel(HasSiteKey() ? AppData::SOFT_SITE : AppData::SOFT_NONE, AppData::SOFT_SYURYOU);

@@ -7,6 +7,7 @@
 namespace game {
 
 void TitleForm::OpenChosenSave() {
+  apdat_->RestoreSlotList();
   if (save_.IsUsed()) {
     if (save_.kind == SaveChoice::kAutomatic) return ContinueGame();
     return Await(CreateSaveMenu(136, 152), [this](int result) { OnSlotMenu(result); });
@@ -40,8 +41,14 @@ void TitleForm::OfferCarryOver() {
 
 void TitleForm::NewGame(bool take) {
   newGame_ = {.takeData = take};
-  Await(newGameDialog_, [this](int result) {
-    if (result > 0) BeginNewGame();
+  Await(newGameDialog_, [this, wasFree = save_.IsSlotFree()](int result) {
+    if (result <= 0) return;
+    apdat_->RestoreSlotList();
+    if (!wasFree || save_.IsSlotFree()) return BeginNewGame();
+    // Another computer has saved here in the meantime.
+    Await(CreateOverwriteQuestion(), [this](int answer) {
+      if (answer == SubForm::kYes) BeginNewGame();
+    });
   });
 }
 

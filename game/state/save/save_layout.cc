@@ -27,6 +27,14 @@ int SaveLayout::GameRecord(int slot, bool automatic) {
   return (automatic ? RSSYS_AUTO1 : RSSYS_SAVE1) + slot;
 }
 
+SaveLayout::SlotItems SaveLayout::ItemsOf(int record) {
+  const int slot = (record - RSSYS_SAVE1) % SAVE_SLOTS;
+  if (record < RSSYS_AUTO1) {
+    return {SYSSAVEI_SAVE1_DATE + slot, SYSSAVES_SAVE1_NAME + slot, SYSSAVES_SAVE1_MONEY + slot};
+  }
+  return {SYSSAVEI_AUTO1_DATE + slot, SYSSAVES_AUTO1_NAME + slot, SYSSAVES_AUTO1_MONEY + slot};
+}
+
 std::span<const uint8_t> SaveLayout::BlockOf(const Property& save, int index) {
   const std::optional<Bytes>& block = save.bins[index];
   return block ? std::span(*block) : std::span<const uint8_t>();

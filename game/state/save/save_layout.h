@@ -151,6 +151,11 @@ class SaveLayout {
   /// Raises for a slot that does not exist.
   static void CheckSlot(int slot);
   static int GameRecord(int slot, bool automatic);
+  /// What the list of the slots tells of the game in a record: an integer and two texts.
+  struct SlotItems {
+    int date, name, money;
+  };
+  static SlotItems ItemsOf(int record);
   /// An absent block counts as an empty one.
   static std::span<const uint8_t> BlockOf(const Property& save, int index);
 

@@ -10,20 +10,18 @@
 #include "game/data/island.h"
 #include "game/island/player.h"
 #include "game/state/app_data.h"
+#include "game/state/save/other_computers.h"
 #include "game/state/screens.h"
 #include "game/state/services.h"
 #include "game/util/velmo_text.h"
 #include "host/base/failures.h"
 #include "javalib/numbers.h"
-#include "javalib/ui_thread.h"
 
 namespace game {
 namespace {
 
-// Files beside the records, under names that count as none.
+// Beside the records, under a name that counts as none.
 constexpr std::u16string_view kDamagedCopy = u"damaged-system-save";
-/// A file rather than a flag, so that a start which is cut off loses no game.
-constexpr std::u16string_view kSlotListLost = u"slot-list-lost";
 
 std::shared_ptr<Storage> RecordFolder() {
   return Storage::Open(Storage::MEDIA_RECORDSTORE, true);
@@ -92,21 +90,28 @@ void ForgetOldGame(AppData& app) {
 /// False when a system save was lost.
 bool StartAfresh(SystemSave& system, Found found) {
   const bool lost = found == Found::Unreadable && PutAsideDamagedRecord();
-  if (found == Found::Unreadable) RecordFolder()->Write(kSlotListLost, {});
   AddMissingRecords();
   system.InitSystemSaveData();
   system.SaveSystem();
   return !lost;
 }
 
+/// A deleted game keeps its name in the list.
+bool WasEverListed(const Property& save, int record) {
+  const auto items = SaveLayout::ItemsOf(record);
+  return save.ints[items.date] != SaveLayout::EMPTY_SLOT || !save.strs[items.name].empty();
+}
+
 void ListIfReadable(AppData& app, int slot, bool automatic) {
+  const int number = AppData::GameRecord(slot, automatic);
+  if (WasEverListed(app.sysSave_, number)) return;
   try {
-    const Bytes record =
-        RecordStore::ReadRecord(AppData::RS_SYSTEM, AppData::GameRecord(slot, automatic));
+    const Bytes record = RecordStore::ReadRecord(AppData::RS_SYSTEM, number);
     if (record.empty()) return;
     app.ReadGame(record);
     app.ListSlot(slot, automatic);
     app.DropGame();
+    app.TrySaveSystem();
   } catch (const std::exception& failure) {
     host::Failures::Report("looking for the saved games", failure);
   }
@@ -121,7 +126,7 @@ bool SystemSave::OpenSystemSave() {
   try {
     return StartAfresh(*this, found);
   } catch (const IOException& failure) {
-    // Playing on would replace a damaged record of which there is neither a copy nor a note.
+    // Playing on would replace a damaged record of which there is no copy.
     throw NotPermitException(NotPermitException::PermissionType::Storage, failure.Message(),
                              VelmoText::LT(CANNOT_STORE) + u"<br>" + failure.Message(),
                              std::current_exception());
@@ -129,15 +134,13 @@ bool SystemSave::OpenSystemSave() {
 }
 
 void SystemSave::RestoreSlotList() {
-  if (!RecordFolder()->Exists(kSlotListLost)) return;
-  UiThread::Run([] {
-    for (int slot = 0; slot < SAVE_SLOTS; ++slot) {
-      for (const bool automatic : {false, true}) {
-        ListIfReadable(AppData::GetInstance(), slot, automatic);
-      }
+  if (savesHeld_) return;
+  TakeOverNews();
+  for (int slot = 0; slot < SAVE_SLOTS; ++slot) {
+    for (const bool automatic : {false, true}) {
+      ListIfReadable(AppData::GetInstance(), slot, automatic);
     }
-  });
-  if (TrySaveSystem()) RecordFolder()->Delete(kSlotListLost);
+  }
 }
 
 bool SystemSave::LoadSystem() {
@@ -146,18 +149,34 @@ bool SystemSave::LoadSystem() {
   Property loaded = FreshRecord();
   loaded.Load(store.ReadRecord(RSSYS_SYSSAVE));
   KeepChoicesInRange(loaded);
-  sysSave_ = std::move(loaded);
+  known_ = sysSave_ = std::move(loaded);
   return true;
+}
+
+void SystemSave::TakeOverNews() {
+  Property stored = FreshRecord();
+  try {
+    const Bytes record = RecordStore::ReadRecord(RS_SYSTEM, RSSYS_SYSSAVE);
+    if (record.empty()) return;
+    stored.Load(record);
+  } catch (const std::exception& failure) {
+    Log::Info(u"The stored system save can't be read: " + Describe(failure));
+    return;  // the save that follows replaces it
+  }
+  TakeOverChanges(known_, stored, sysSave_);
+  known_ = std::move(stored);
 }
 
 void SystemSave::SaveSystem() {
   if (savesHeld_) return;
+  TakeOverNews();
   if (std::optional<Bytes> block = Services::Get().Write()) {
     sysSave_.bins[SYSSAVEB_VELMO_SERVICE] = std::move(block);
   }
   storeFailing_ = true;
   RecordStore::WriteRecord(RS_SYSTEM, RSSYS_SYSSAVE, sysSave_.ToByteArray());
   storeFailing_ = false;
+  known_ = sysSave_;
 }
 
 bool SystemSave::TrySaveSystem() {
@@ -171,19 +190,16 @@ bool SystemSave::TrySaveSystem() {
 }
 
 void SystemSave::InitSystemSaveData() {
-  sysSave_ = FreshRecord();
+  known_ = sysSave_ = FreshRecord();
 }
 
 void SystemSave::ListSlot(int slot, bool automatic) {
+  TakeOverNews();  // or an entry that says the same as the last one would seem untouched
   const Player& player = AppData::GetPlayer();
-  const auto item = [=](int manualItem, int automaticItem) {
-    return (automatic ? automaticItem : manualItem) + slot;
-  };
-  sysSave_.ints[item(SYSSAVEI_SAVE1_DATE, SYSSAVEI_AUTO1_DATE)] =
-      AppData::GetInstance().GetSaveTime();
-  sysSave_.strs[item(SYSSAVES_SAVE1_MONEY, SYSSAVES_AUTO1_MONEY)] =
-      JLong::ToString(player.GetMoney());
-  sysSave_.strs[item(SYSSAVES_SAVE1_NAME, SYSSAVES_AUTO1_NAME)] = player.GetHomeIsland().GetName();
+  const auto items = ItemsOf(GameRecord(slot, automatic));
+  sysSave_.ints[items.date] = AppData::GetInstance().GetSaveTime();
+  sysSave_.strs[items.money] = JLong::ToString(player.GetMoney());
+  sysSave_.strs[items.name] = player.GetHomeIsland().GetName();
 }
 
 void SystemSave::AddErrorLog(std::u16string_view log) {

@@ -25,12 +25,13 @@ class SystemSave : public SaveLayout {
   /// when it was damaged: it has been put aside then, and the player should be told. Where the
   /// defaults can't be stored it raises `NotPermitException`, and what was there stays.
   bool OpenSystemSave();
-  /// After that, once the tables are loaded: when the system save was lost, fills the list of the
-  /// slots from the games that can be read.
+  /// Once the tables are loaded, and while nobody plays: takes over what another computer has
+  /// stored meanwhile, and lists the games that never were, as after the loss of the system save.
   void RestoreSlotList();
 
   /// False when there is none. A damaged one raises, and nothing changes.
   bool LoadSystem();
+  /// First takes over what has changed on disk since.
   void SaveSystem();
   /// The same, where a failure is only worth a report. False after one.
   bool TrySaveSystem();
@@ -70,6 +71,10 @@ class SystemSave : public SaveLayout {
   Property sysSave_ = DefaultSystemSave();
 
  private:
+  void TakeOverNews();
+
+  /// As this run last read or stored it.
+  Property known_ = sysSave_;
   bool savesHeld_ = false;
   bool storeFailing_ = false;
 };

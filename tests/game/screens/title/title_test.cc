@@ -94,6 +94,41 @@ TEST(TitleTest, ADeletedSlotKeepsItsAutomaticSaveAndAsksBeforeOverwritingIt) {
   EXPECT_TRUE(game.ShowsForm(AppData::FORMID_GAME));
 }
 
+/// As a program does that keeps the folders of two computers alike.
+void Synchronise(const std::string& from, const PlayedIsland& game) {
+  using Options = std::filesystem::copy_options;
+  std::filesystem::copy(from + "/rs", game.DataFolder() + "/rs",
+                        Options::recursive | Options::overwrite_existing);
+}
+
+TEST(TitleTest, AGameThatArrivesMeanwhileIsListedAndStays) {
+  const std::string elsewhere = FolderWithASave();
+  PlayedIsland game;
+  game.ReachTitle();
+  Synchronise(elsewhere, game);
+  game.Press(game.kSelect);
+  game.Look("slots_synchronised");
+  EXPECT_TRUE(SaveChoice{}.IsUsed());
+  AppData::GetInstance().SaveSystem();
+  ASSERT_TRUE(AppData::GetInstance().LoadSystem());
+  EXPECT_TRUE(SaveChoice{}.IsUsed());
+}
+
+TEST(TitleTest, ANewGameAsksBeforeItReplacesOneThatArrivedWhileItWasSetUp) {
+  const std::string elsewhere = FolderWithASave();
+  PlayedIsland game;
+  game.ReachTitle();
+  for (const Key key : {game.kSelect, game.kSelect}) game.Press(key);
+  game.WaitFor(SubForm::TYPE_NEWGAME);
+  std::filesystem::remove(elsewhere + "/rs/0000");  // the list comes later, or never
+  Synchronise(elsewhere, game);
+  for (const Key key : {Key::kUp, game.kSelect}) game.Press(key);
+  ASSERT_TRUE(game.Shows(SubForm::TYPE_DIALOG));
+  game.DismissTalks();
+  EXPECT_TRUE(game.ShowsForm(AppData::FORMID_TITLE)) << "no is chosen at first";
+  EXPECT_TRUE(SaveChoice{}.IsUsed());
+}
+
 TEST(TitleTest, TheSecondSlotStartsAGameOfItsOwn) {
   PlayedIsland game({.dataFolder = FolderWithASave()});
   game.ReachTitle();

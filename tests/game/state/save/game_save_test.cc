@@ -224,7 +224,6 @@ TEST_F(GameSaveTest, AfterTheSystemSaveIsLostTheReadableGamesAreListedAgain) {
   ASSERT_TRUE(app.OpenSystemSave());  // that start was cut off
 
   app.RestoreSlotList();
-  ExpectFailure("looking for the saved games");
   const StoredRecord system = Stored(0);
   EXPECT_THAT(std::vector(system.ints.begin() + 6, system.ints.begin() + 10),
               ElementsAre(1'04'0700, -1, -1, -1));
@@ -234,6 +233,16 @@ TEST_F(GameSaveTest, AfterTheSystemSaveIsLostTheReadableGamesAreListedAgain) {
   app.SystemInt(AppData::SYSSAVEI_SAVE1_DATE) = AppData::EMPTY_SLOT;
   app.RestoreSlotList();
   EXPECT_EQ(app.SystemInt(AppData::SYSSAVEI_SAVE1_DATE), AppData::EMPTY_SLOT);
+  ExpectFailure("looking for the saved games");
+}
+
+TEST_F(GameSaveTest, TheListTellsOfTheGameThatWasStoredLast) {
+  app.SaveGame(false);
+  StoredRecord theirs = Stored(0);
+  theirs.ints[AppData::SYSSAVEI_SAVE1_DATE] = 3'04'0700;
+  RecordStore::WriteRecord(0, 0, theirs.Write());
+  app.SaveGame(false);
+  EXPECT_EQ(Stored(0).ints[AppData::SYSSAVEI_SAVE1_DATE], 1'04'0700);
 }
 
 TEST_F(GameSaveTest, TheFirstCompanionIsAFineOneAndLivesOnTheIsland) {

@@ -86,6 +86,26 @@ TEST_F(SystemSaveTest, AFirstStartThatWasCutOffIsCompletedWithoutAWord) {
   EXPECT_TRUE(app.LoadSystem());
 }
 
+TEST_F(SystemSaveTest, WhatAnotherComputerHasStoredMeanwhileSurvivesASave) {
+  app.OpenSystemSave();
+  StoredRecord theirs = Stored();
+  theirs.ints[AppData::SYSSAVEI_SAVE2_DATE] = 3'04'0700;
+  theirs.texts[AppData::SYSSAVES_SAVE2_NAME] = "Abroad";
+  Store(theirs.Write());
+
+  app.SaveSystem();
+  EXPECT_EQ(Stored().ints[AppData::SYSSAVEI_SAVE2_DATE], 3'04'0700);
+  EXPECT_EQ(Stored().texts[AppData::SYSSAVES_SAVE2_NAME], "Abroad");
+}
+
+TEST_F(SystemSaveTest, ADamagedRecordKeepsNobodyFromSaving) {
+  app.OpenSystemSave();
+  app.SetHighScore(99);
+  host::WriteFile(RecordFile(0), Raw(40, 7));
+  app.SaveSystem();
+  EXPECT_EQ(Stored().longs[0], 99);
+}
+
 TEST_F(SystemSaveTest, TheServicesBlockStaysUntilTheServiceHasANewOne) {
   app.sysSave_.bins[AppData::SYSSAVEB_VELMO_SERVICE] = Bytes{1};
   app.SaveSystem();
