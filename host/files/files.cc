@@ -81,7 +81,9 @@ std::vector<std::string> List(const std::string& folder, bool folders) {
   std::error_code error;
   for (fs::directory_iterator entry(folder, error), end; !error && entry != end;
        entry.increment(error)) {
-    if (entry->is_directory() == folders) names.push_back(entry->path().filename().string());
+    std::error_code lost;  // a link may lead nowhere, and one to a folder in a circle
+    const bool fits = entry->is_directory(lost) == folders && !(folders && entry->is_symlink());
+    if (fits) names.push_back(entry->path().filename().string());
   }
   if (error != std::errc::no_such_file_or_directory) Check(error, "list", folder);
   std::sort(names.begin(), names.end());
@@ -91,7 +93,8 @@ std::vector<std::string> List(const std::string& folder, bool folders) {
 }  // namespace
 
 std::optional<Bytes> ReadFile(const std::string& path) {
-  const Descriptor file(open(path.c_str(), O_RDONLY | O_CLOEXEC));
+  // Without O_NONBLOCK a pipe would have us wait for its writer.
+  const Descriptor file(open(path.c_str(), O_RDONLY | O_CLOEXEC | O_NONBLOCK));
   if (file.Number() < 0) {
     if (errno == ENOENT || errno == ENOTDIR) return std::nullopt;
     Fail("open", path, errno);
@@ -117,7 +120,8 @@ void WriteFile(const std::string& path, std::span<const uint8_t> contents) {
   static std::array<std::mutex, 16> locks;
   const std::lock_guard guard(locks[std::hash<std::string>()(path) % locks.size()]);
   const std::string beside = path + "_new";
-  Descriptor file(open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600));
+  DeleteFile(beside);  // left by a crash, or a stranger's link to a file of the player
+  Descriptor file(open(beside.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0600));
   if (file.Number() < 0) Fail("create", beside, errno);
   try {
     WriteAll(file.Number(), contents, beside);

@@ -31,6 +31,7 @@ void MoveFile(const std::string& from, const std::string& to);
 /// The names of the files (or folders) right in a folder, sorted; empty when it does not exist.
 std::vector<std::string> ListFiles(const std::string& folder);
 std::vector<std::string> ListFolders(const std::string& folder);
+/// A link to a folder is neither.
 
 /// Whether a name stays below the folder it is put behind: relative, no "..", and not the folder
 /// itself.

@@ -1,6 +1,6 @@
 #include "host/files/files.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <sys/stat.h>
 
 #include <filesystem>
@@ -25,6 +25,23 @@ TEST_F(FilesTest, AFailedWriteLeavesTheOldFileAndNothingBeside) {
   std::filesystem::create_directory(path + "_new");  // the new file can't be created
   EXPECT_THROW(WriteFile(path, Bytes{4}), IOException);
   EXPECT_EQ(ReadFile(path), (Bytes{1, 2, 3}));
+}
+
+TEST_F(FilesTest, AStrangersLinkBesideAFileLeadsNoWriteAstray) {
+  WriteFile(folder_ + "/other", Bytes{1});
+  std::filesystem::create_symlink("other", folder_ + "/save_new");
+  std::filesystem::create_directory_symlink(".", folder_ + "/linked");  // these are the player's
+  WriteFile(folder_ + "/linked/save", Bytes{2});
+  EXPECT_EQ(ReadFile(folder_ + "/other"), Bytes{1});
+  EXPECT_EQ(ReadFile(folder_ + "/save"), Bytes{2});
+}
+
+TEST_F(FilesTest, ListsAreNotHeldUpByLinks) {
+  std::filesystem::create_symlink("lost", folder_ + "/lost");  // to itself
+  std::filesystem::create_directory_symlink(".", folder_ + "/circle");
+  CreateFolder(folder_ + "/folder");
+  EXPECT_EQ(ListFiles(folder_), std::vector<std::string>{"lost"});
+  EXPECT_EQ(ListFolders(folder_), std::vector<std::string>{"folder"});
 }
 
 TEST_F(FilesTest, ReadsTellMissingFromRefused) {
