@@ -23,6 +23,7 @@
 #include "host/base/text.h"
 #include "host/files/files.h"
 #include "host/program/program.h"
+#include "host/system/system.h"
 #include "javalib/jthread.h"
 
 namespace velmo::loom {
@@ -57,7 +58,7 @@ struct EndOfWorkers {
 void FinishReplay() {
   if (ActionReplay::Mode() == ActionReplay::Modes::Record) {
     const std::string file = ActionReplay::Folder() + "/default.bin";
-    host::CreateFolder(ActionReplay::Folder());
+    host::CreateFolder(ActionReplay::Folder(), host::System::DataFolder());
     host::WriteFile(file, ActionReplay::Save());
     host::WriteLog(u"リプレイが記録されました。 " + host::ToUtf16(file));
   }

@@ -25,7 +25,7 @@ std::string FileOf(const std::u16string& key) {
 }  // namespace
 
 void DesktopDevice::PutPreference(const std::u16string& key, const Bytes& data) {
-  CreateFolder(FolderOfPreferences());
+  CreateFolder(FolderOfPreferences(), System::DataFolder());
   WriteFile(FileOf(key), data);
 }
 

@@ -41,6 +41,14 @@ fs::file_status StatusOf(const std::string& path) {
   return status;
 }
 
+[[noreturn]] void FailToCreateFolder(const std::string& path, int error) {
+  std::error_code no_link;
+  const std::string target = fs::read_symlink(path, no_link).string();
+  if (target.empty()) Fail("create the folder", path, error);
+  throw IOException(ToUtf16("Can't open the folder " + path + ": it is a link to " + target +
+                            ", where there is none. Is its disk plugged in?"));
+}
+
 class Descriptor {
  public:
   explicit Descriptor(int number) : number_(number) {}
@@ -155,10 +163,12 @@ bool DeleteFile(const std::string& path) {
   return false;
 }
 
-void CreateFolder(const std::string& path) {
-  std::error_code error;
-  fs::create_directories(path, error);
-  Check(error, "create the folder", path);
+void CreateFolder(const std::string& path, const std::string& root) {
+  const std::string above = fs::path(path).parent_path().string();
+  if (above.size() > root.size() && !fs::exists(StatusOf(above))) CreateFolder(above, root);
+  if (mkdir(path.c_str(), 0700) == 0) return;
+  const int error = errno;
+  if (error != EEXIST || !FolderExists(path)) FailToCreateFolder(path, error);
 }
 
 void DeleteFolder(const std::string& path) {

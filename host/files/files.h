@@ -25,13 +25,15 @@ bool FolderExists(const std::string& path);
 int64_t FileSize(const std::string& path);
 /// False when there was nothing to delete.
 bool DeleteFile(const std::string& path);
-void CreateFolder(const std::string& path);
+/// Creates a folder that only this user may open, and those above it that are missing; not `root`,
+/// which may have gone with its disk, nor what is above that.
+void CreateFolder(const std::string& path, const std::string& root = {});
 void DeleteFolder(const std::string& path);
 void MoveFile(const std::string& from, const std::string& to);
 /// The names of the files (or folders) right in a folder, sorted; empty when it does not exist.
+/// A link to a folder is neither.
 std::vector<std::string> ListFiles(const std::string& folder);
 std::vector<std::string> ListFolders(const std::string& folder);
-/// A link to a folder is neither.
 
 /// Whether a name stays below the folder it is put behind: relative, no "..", and not the folder
 /// itself.

@@ -36,6 +36,29 @@ TEST_F(FilesTest, AStrangersLinkBesideAFileLeadsNoWriteAstray) {
   EXPECT_EQ(ReadFile(folder_ + "/save"), Bytes{2});
 }
 
+TEST_F(FilesTest, AFolderIsMadeForItsUserAloneAndNeverTogetherWithItsRoot) {
+  const std::string root = folder_ + "/disk/data", inner = root + "/rs";
+  EXPECT_THROW(CreateFolder(inner, root), IOException);
+  EXPECT_FALSE(FolderExists(folder_ + "/disk"));
+  CreateFolder(root);
+  CreateFolder(inner, root);
+  for (const std::string& made : {folder_ + "/disk", inner}) {
+    EXPECT_EQ(std::filesystem::status(made).permissions(), std::filesystem::perms::owner_all);
+  }
+}
+
+TEST_F(FilesTest, AFolderOnAMissingDiskIsNamedWithTheLinkToIt) {
+  std::filesystem::create_symlink("/nowhere/saves", folder_ + "/link");
+  for (const char* name : {"/link", "/link/below"}) {
+    try {
+      CreateFolder(folder_ + name);
+      FAIL() << name;
+    } catch (const IOException& failure) {
+      EXPECT_THAT(failure.what(), testing::HasSubstr(folder_ + "/link: it is a link to /nowhere/"));
+    }
+  }
+}
+
 TEST_F(FilesTest, ListsAreNotHeldUpByLinks) {
   std::filesystem::create_symlink("lost", folder_ + "/lost");  // to itself
   std::filesystem::create_directory_symlink(".", folder_ + "/circle");

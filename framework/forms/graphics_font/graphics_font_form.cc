@@ -11,6 +11,7 @@
 #include "framework/settings/run_state.h"
 #include "host/base/text.h"
 #include "host/files/files.h"
+#include "host/system/system.h"
 #include "javalib/exceptions.h"
 
 namespace velmo::loom {
@@ -111,7 +112,7 @@ void GraphicsFontForm::Generate(GraphicsFont::Data& data, Image& capture) const 
 
 void GraphicsFontForm::Save(const GraphicsFont::Data& data) {
   const std::u16string folder = GraphicsFont::GetFolder();
-  host::CreateFolder(DataFile(folder));
+  host::CreateFolder(DataFile(folder), host::System::DataFolder());
   host::WriteFile(DataFile(folder + u"/" + data.File + u".png"),
                   LoomUtil::EncodeToPNG(*data.image_->GetTexture2D()));
   const std::string hash = std::to_string(data.GetHashCode());

@@ -135,9 +135,9 @@ void ActionReplay::Load(std::span<const uint8_t> data) {
   run.old = run.waits = file.old;
   if (file.old) return;
   Restore();
-  host::CreateFolder(SavesFolder());
+  host::CreateFolder(SavesFolder(), host::System::DataFolder());
   host::MoveFile(SavesFolder(), KeptFolder());
-  host::CreateFolder(SavesFolder());
+  host::CreateFolder(SavesFolder(), host::System::DataFolder());
   for (const auto& [name, contents] : file.saves) {
     host::WriteFile(SavesFolder() + "/" + name, contents);
   }

@@ -12,6 +12,7 @@
 #include "framework/util/exceptions.h"
 #include "host/base/text.h"
 #include "host/files/files.h"
+#include "host/system/system.h"
 
 namespace velmo::loom {
 namespace {
@@ -148,7 +149,7 @@ void Storage::Write(std::u16string_view filename, std::span<const uint8_t> data)
   // A replay plays the same saved games again and again.
   if (RunState::ReplayMode != ReplayModes::None) return;
   WithFiles([&path, data] {
-    host::CreateFolder(path.substr(0, path.rfind('/')));
+    host::CreateFolder(path.substr(0, path.rfind('/')), host::System::DataFolder());
     if (!IsFolderName(path)) host::WriteFile(path, data);
   });
 }

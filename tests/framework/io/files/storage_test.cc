@@ -110,5 +110,11 @@ TEST_F(StorageTest, WhatMayNotBeLookedAtIsNotMissing) {
   std::filesystem::permissions(locked, std::filesystem::perms::owner_all);
 }
 
+TEST_F(StorageTest, MakesNoNewDataFolderWhereTheDiskHasGone) {
+  std::filesystem::remove_all(Folder());
+  EXPECT_THROW(files_->Write(u"a", FromText("one")), IOException);
+  EXPECT_FALSE(host::FolderExists(Folder()));
+}
+
 }  // namespace
 }  // namespace velmo::loom
