@@ -77,7 +77,11 @@ void AddFilesBelow(const std::string& folder, const std::string& prefix,
     names.push_back(host::ToUtf16(prefix + name));
   }
   for (const std::string& name : host::ListFolders(folder)) {
-    AddFilesBelow(folder + "/" + name, prefix + name + "/", names);
+    try {
+      AddFilesBelow(folder + "/" + name, prefix + name + "/", names);
+    } catch (const AccessDeniedException&) {
+      continue;  // none of ours, such as the lost+found of a disk that holds only these files
+    }
   }
 }
 

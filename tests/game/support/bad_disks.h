@@ -1,13 +1,12 @@
 #pragma once
 
-#include <linux/capability.h>
 #include <sys/resource.h>
-#include <sys/syscall.h>
-#include <unistd.h>
 
 #include <csignal>
 #include <filesystem>
 #include <utility>
+
+#include "tests/support/fewer_rights.h"
 
 /// While it lives, no file can grow beyond so many bytes.
 class FullDisk {
@@ -32,15 +31,8 @@ class ReadOnlyFolder {
  public:
   explicit ReadOnlyFolder(std::filesystem::path folder) : folder_(std::move(folder)) {
     ChangeWritePermission(std::filesystem::perm_options::remove);
-    syscall(SYS_capget, &header_, rights_);
-    __user_cap_data_struct fewer[] = {rights_[0], rights_[1]};
-    fewer[0].effective &= ~(1U << CAP_DAC_OVERRIDE);
-    syscall(SYS_capset, &header_, fewer);
   }
-  ~ReadOnlyFolder() {
-    syscall(SYS_capset, &header_, rights_);
-    ChangeWritePermission(std::filesystem::perm_options::add);
-  }
+  ~ReadOnlyFolder() { ChangeWritePermission(std::filesystem::perm_options::add); }
   ReadOnlyFolder(const ReadOnlyFolder&) = delete;
   ReadOnlyFolder& operator=(const ReadOnlyFolder&) = delete;
 
@@ -53,6 +45,5 @@ class ReadOnlyFolder {
   }
 
   std::filesystem::path folder_;
-  __user_cap_header_struct header_{_LINUX_CAPABILITY_VERSION_3, 0};
-  __user_cap_data_struct rights_[_LINUX_CAPABILITY_U32S_3]{};
+  const FewerRights rights_{CAP_DAC_OVERRIDE};
 };

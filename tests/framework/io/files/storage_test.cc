@@ -1,7 +1,6 @@
 #include "framework/io/files/storage.h"
 
 #include <gtest/gtest.h>
-#include <sys/fsuid.h>
 
 #include "framework/io/files/storage_folder.h"
 #include "framework/util/exceptions.h"
@@ -10,11 +9,15 @@
 #include "javalib/exceptions.h"
 #include "tests/framework/io/bytes.h"
 #include "tests/framework/io/data_folder.h"
+#include "tests/support/fewer_rights.h"
 
 namespace velmo::loom {
 namespace {
 
 using Names = std::vector<std::u16string>;
+
+/// Root may look at anything.
+constexpr std::initializer_list<int> kLikeAnyUser{CAP_DAC_OVERRIDE, CAP_DAC_READ_SEARCH};
 
 class StorageTest : public DataFolderTest {
  protected:
@@ -101,13 +104,26 @@ TEST_F(StorageTest, WhatMayNotBeLookedAtIsNotMissing) {
   files_->Write(u"locked/a", FromText("one"));
   const std::string locked = Folder() + "/files/locked";
   std::filesystem::permissions(locked, std::filesystem::perms::none);
-  constexpr int kNobody = 65534;
-  const int user = setfsuid(kNobody);  // root may look at anything
+  const FewerRights user(kLikeAnyUser);
   EXPECT_THROW(files_->Exists(u"locked/a"), NotPermitException);
   EXPECT_THROW(files_->GetSize(u"locked/a"), NotPermitException);
-  setfsuid(user);
-  host::Failures::Take();  // that user may not read the translation of the message either
+  host::Failures::Take();  // the translation of the message may be out of reach, too
   std::filesystem::permissions(locked, std::filesystem::perms::owner_all);
+}
+
+TEST_F(StorageTest, ListsItsFilesBesideAFolderOfTheSystem) {
+  files_->Write(u"a", FromText("one"));
+  files_->Write(u"lost+found/b", {});
+  const std::string own = Folder() + "/files", lost = own + "/lost+found";
+  const FewerRights user(kLikeAnyUser);
+  std::filesystem::permissions(lost, std::filesystem::perms::none);
+  EXPECT_EQ(files_->GetFiles(), Names{u"a"});
+  std::filesystem::permissions(own, std::filesystem::perms::none);
+  EXPECT_THROW(files_->GetFiles(), NotPermitException);
+  host::Failures::Take();
+  for (const std::string& folder : {own, lost}) {
+    std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
+  }
 }
 
 TEST_F(StorageTest, MakesNoNewDataFolderWhereTheDiskHasGone) {
