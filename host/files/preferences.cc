@@ -10,6 +10,8 @@
 namespace host {
 namespace {
 
+constexpr int64_t kLargestFile = 16 << 20;  // a thousand times what a player's settings take
+
 // One setting a line: its kind (i, f or s), its key and its value between tabs, with tabs, line
 // feeds and backslashes escaped.
 
@@ -103,6 +105,13 @@ Preferences::Preferences(std::string path) : path_(std::move(path)) {
 }
 
 void Preferences::Load() {
+  const std::string damaged_path = path_ + "_damaged";
+  const std::string notice =
+      "Some settings in " + path_ + " can't be read; the file is kept as " + damaged_path + ".";
+  if (FileSize(path_) > kLargestFile) {
+    MoveFile(path_, damaged_path);
+    return WriteLog(notice);
+  }
   const std::optional<Bytes> file = ReadFile(path_);
   if (!file) return;
   std::string_view rest(reinterpret_cast<const char*>(file->data()), file->size());
@@ -118,11 +127,9 @@ void Preferences::Load() {
     damaged |= !value;
     if (value) values_[Unescape(line.substr(2, value_at - 2))] = *std::move(value);
   }
-  if (damaged) {
-    WriteFile(path_ + "_damaged", *file);
-    WriteLog("Some settings in " + path_ + " can't be read; the file is kept as " + path_ +
-             "_damaged.");
-  }
+  if (!damaged) return;
+  WriteFile(damaged_path, *file);
+  WriteLog(notice);
 }
 
 bool Preferences::Has(std::u16string_view key) const {

@@ -110,5 +110,15 @@ TEST_F(FilesTest, ADamagedPreferenceLineCostsOnlyItself) {
   EXPECT_TRUE(FileExists(path + "_damaged"));
 }
 
+TEST_F(FilesTest, PreferencesBeyondAllMeasureArePutAsideUnread) {
+  const std::string path = folder_ + "/preferences";
+  constexpr int64_t kSize = 200'000'000'000;
+  WriteFile(path, {});
+  std::filesystem::resize_file(path, kSize);  // takes no room on the disk
+  const Preferences preferences(path);
+  EXPECT_FALSE(FileExists(path));
+  EXPECT_EQ(FileSize(path + "_damaged"), kSize);
+}
+
 }  // namespace
 }  // namespace host
