@@ -8,6 +8,7 @@
 #include "host/base/text.h"
 #include "host/device/device.h"
 #include "host/device/message_box.h"
+#include "host/device/words.h"
 #include "host/files/folder_lock.h"
 #include "host/files/preferences.h"
 #include "host/program/program.h"
@@ -15,12 +16,9 @@
 
 namespace {
 
-constexpr int kCannotStart = 1, kWrongOption = 2;
+using host::Words;
 
-/// The game's languages aren't loaded yet, so that of the system decides between its own two.
-std::u16string Say(const char16_t* japanese, const char16_t* english) {
-  return host::Device::Get().GetLocale().language == u"ja" ? japanese : english;
-}
+constexpr int kCannotStart = 1, kWrongOption = 2;
 
 void Print(const std::u16string& text) {
   std::fprintf(stderr, "%s\n", host::ToUtf8(text).c_str());
@@ -32,7 +30,7 @@ int Refuse(host::Options options, const std::u16string& reason) {
   options.data_folder.clear();
   host::Program::Start(options, nullptr);
   host::Device::Get().ShowDialog(host::MessageBox::kError, host::ToUtf16(options.title), reason,
-                                 Say(u"閉じる", u"Close"), /*focus=*/0);
+                                 Words::Say(u"閉じる", u"Close"), /*focus=*/0);
   host::Program::Finish();
   return kCannotStart;
 }
@@ -45,11 +43,12 @@ int Play(const host::Options& options) {
     host::Preferences::Get();  // the game needs them before it can show a box
   } catch (const host::IOException& failure) {
     return Refuse(options, failure.Message() + u"\n" +
-                               Say(u"セーブデータの保存先です。--data で変更できます。",
-                                   u"The saves belong there; --data names another folder."));
+                               Words::Say(u"セーブデータの保存先です。--data で変更できます。",
+                                          u"The saves belong there; --data names another folder."));
   }
   if (lock->IsTaken()) {
-    return Refuse(options, Say(u"ゲームはすでに起動しています。", u"The game is already running."));
+    return Refuse(options,
+                  Words::Say(u"ゲームはすでに起動しています。", u"The game is already running."));
   }
   // Whatever runs without a window is a test.
   if (!options.headless) game::OnlineSettings::Get() = game::GetServiceOfTheGame();
@@ -63,7 +62,7 @@ int main(int argc, char** argv) {
   try {
     host::Options options = host::Options::Parse(argc, argv);
     if (options.help) return std::puts(host::Options::Usage()) < 0;
-    options.title = host::ToUtf8(Say(u"ミルテ物語", u"Myrtle Isles"));
+    options.title = host::ToUtf8(Words::Say(u"ミルテ物語", u"Myrtle Isles"));
     return Play(options);
   } catch (const host::ArgumentException& wrong) {
     Print(wrong.Message());

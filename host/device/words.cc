@@ -1,5 +1,7 @@
 #include "host/device/words.h"
 
+#include "host/device/device.h"
+
 namespace host {
 namespace {
 
@@ -15,7 +17,7 @@ void Words::SetTranslator(Translator translator) {
 }
 
 std::u16string Words::Say(const char16_t* japanese, const char16_t* english) {
-  if (!TheTranslator()) return japanese;
+  if (!TheTranslator()) return Device::Get().GetLocale().language == u"ja" ? japanese : english;
   return TheTranslator()(japanese).value_or(english);
 }
 

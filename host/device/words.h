@@ -6,7 +6,8 @@
 
 namespace host {
 
-/// The device's own words, in the language that the program speaks at this moment.
+/// The device's own words, in the language that the program speaks at this moment. Until that is
+/// loaded, the system's decides between these two.
 class Words {
  public:
   /// Gives a Japanese text in the player's language; none when it has no translation.

@@ -9,6 +9,7 @@
 
 #include "host/base/exception.h"
 #include "host/base/text.h"
+#include "host/device/words.h"
 #include "host/files/packaged.h"
 #include "host/files/picture.h"
 #include "host/gpu/renderer.h"
@@ -33,13 +34,17 @@ SDL_Rect ToWindow(const Area& at) {
           static_cast<int>(at.width / wide), static_cast<int>(at.height / high)};
 }
 
-/// Says why in a box of the system, since nothing else can be shown.
+/// Says why in a box of the system, since nothing else can be shown. Where that can open, there is
+/// a desktop session; the box doesn't break lines.
 [[noreturn]] void FailToOpen(const std::string& title) {
   const std::string reason =
       std::string("The window can't open: ") + SDL_GetError() +
       ". It needs a desktop session and OpenGL 3.3 or OpenGL ES 3.0; --headless runs without.";
   Window::Close();
-  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), reason.c_str(), nullptr);
+  const std::u16string advice = Words::Say(
+      u"グラフィックドライバーを更新して下さい。\nOpenGL 3.3 か OpenGL ES 3.0 が必要です。",
+      u"Please update the graphics driver.\nOpenGL 3.3 or OpenGL ES 3.0 is needed.");
+  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), ToUtf8(advice).c_str(), nullptr);
   throw InvalidOperationException(ToUtf16(reason));
 }
 
