@@ -20,12 +20,8 @@ using host::Words;
 
 constexpr int kCannotStart = 1, kWrongOption = 2;
 
-void Print(const std::u16string& text) {
-  std::fprintf(stderr, "%s\n", host::ToUtf8(text).c_str());
-}
-
 int Refuse(host::Options options, const std::u16string& reason) {
-  Print(reason);
+  host::WriteLog(reason);
   if (options.headless) return kCannotStart;
   options.data_folder.clear();
   host::Program::Start(options, nullptr);
@@ -65,10 +61,10 @@ int main(int argc, char** argv) {
     options.title = host::ToUtf8(Words::Say(u"ミルテ物語", u"Myrtle Isles"));
     return Play(options);
   } catch (const host::ArgumentException& wrong) {
-    Print(wrong.Message());
+    host::WriteLog(wrong.Message());
     return kWrongOption;
   } catch (const host::Exception& failure) {
-    Print(failure.Message());
+    host::WriteLog(failure.Message());
     return kCannotStart;
   }
 }

@@ -23,5 +23,12 @@ TEST(ConsoleDeathTest, MessagesThatNobodyReadsHarmNothing) {
   EXPECT_EXIT(run(), testing::ExitedWithCode(0), "");
 }
 
+TEST(LogTest, WhatAConsoleWouldObeyIsOnlyShown) {
+  testing::internal::CaptureStderr();
+  WriteLog("name:\n\t\x1B]0;title\x07\x7F\u009B\x9Bあ");
+  EXPECT_EQ(testing::internal::GetCapturedStderr(),
+            "name:\n\t\uFFFD]0;title\uFFFD\uFFFD\uFFFD\uFFFDあ\n");
+}
+
 }  // namespace
 }  // namespace host
