@@ -8,14 +8,21 @@
 namespace host {
 namespace {
 
-int ParsePositive(std::string_view option, std::string_view text) {
+std::optional<int> FindPositive(std::string_view text) {
   int value = 0;
   const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-  if (error != std::errc() || end != text.data() + text.size() || value < 1 || value > 1000000) {
-    throw ArgumentException(ToUtf16(option) + u" takes a positive whole number, not \"" +
-                            ToUtf16(text) + u"\".");
-  }
-  return value;
+  const bool whole = error == std::errc() && end == text.data() + text.size();
+  return whole && value > 0 && value <= 1000000 ? std::optional(value) : std::nullopt;
+}
+
+[[noreturn]] void Refuse(std::string_view option, std::string_view wants, std::string_view text) {
+  throw ArgumentException(ToUtf16(option) + u" takes " + ToUtf16(wants) + u", not \"" +
+                          ToUtf16(text) + u"\".");
+}
+
+int ParsePositive(std::string_view option, std::string_view text) {
+  if (const std::optional<int> value = FindPositive(text)) return *value;
+  Refuse(option, "a positive whole number", text);
 }
 
 }  // namespace
@@ -68,9 +75,12 @@ Options Options::Parse(int count, const char* const* arguments) {
       }
     } else if (option == "--size") {
       const std::string_view size = value();
-      const size_t cross = size.find('x');
-      options.width = ParsePositive(option, size.substr(0, cross));
-      options.height = ParsePositive(option, cross == size.npos ? "" : size.substr(cross + 1));
+      const size_t cross = std::min(size.find('x'), size.size());
+      const auto width = FindPositive(size.substr(0, cross));
+      const auto height = FindPositive(size.substr(std::min(cross + 1, size.size())));
+      if (!width || !height) Refuse(option, "a width and a height, such as 1280x720", size);
+      options.width = *width;
+      options.height = *height;
     } else if (argument.starts_with('-')) {
       throw ArgumentException(u"There is no option " + ToUtf16(argument) + u"; --help lists them.");
     } else {

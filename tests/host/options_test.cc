@@ -25,5 +25,16 @@ TEST(OptionsTest, WhatLooksLikeAnOptionAndIsNoneIsRefused) {
   }
 }
 
+TEST(OptionsTest, AWrongSizeIsNamedWholeWithOneThatIsRight) {
+  for (const std::string size : {"800", "800x", "x600", "800x600x", "0x600"}) {
+    try {
+      Parse({"--size", size.c_str()});
+      FAIL() << size;
+    } catch (const ArgumentException& wrong) {
+      EXPECT_THAT(wrong.what(), testing::ContainsRegex("1280x720.*\"" + size + "\""));
+    }
+  }
+}
+
 }  // namespace
 }  // namespace host
