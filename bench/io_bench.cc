@@ -107,11 +107,14 @@ void Expand(benchmark::State& state) {
 }
 BENCHMARK(Expand)->Iterations(kRounds);
 
-/// Below the folder of temporary files, and gone afterwards.
+/// A new one below the folder of temporary files, and gone afterwards.
 class DataFolder {
  public:
-  DataFolder() : path_(std::filesystem::temp_directory_path() / "io_bench") {
-    std::filesystem::create_directories(path_ / "rs");
+  DataFolder() {
+    std::string path = std::filesystem::temp_directory_path() / "io_bench-XXXXXX";
+    if (!mkdtemp(path.data())) throw std::runtime_error("Can't make " + path);
+    path_ = path;
+    std::filesystem::create_directory(path_ / "rs");
     host::System::SetDataFolder(path_);
     Config::LOOM_EDITOR = false;
     Config::PRINT = false;
