@@ -86,7 +86,8 @@ class StartTest(unittest.TestCase):
         self.checkout.chmod(0o755)
         self.expect(0, "checkout/play")
         (self.checkout / "build/release/package").chmod(0o555)
-        self.assertIn(f"\n{self.folder} --help", self.expect(0, "checkout/play", "--help"))
+        said = self.expect(0, "checkout/play", "--help")
+        self.assertRegex(said, f"all of {self.checkout}/build with .*\n{self.folder} --help")
         self.assertEqual("begins\nends\n", (self.checkout / "log").read_text())
 
     def test_a_damaged_package_is_made_anew(self):
