@@ -43,17 +43,18 @@ TEST_F(FighterTest, ItsRecordKeepsItsLayout) {
   fighter.subCommand_ = 7;
   fighter.script_.AddCommandWait(9);
 
-  EXPECT_EQ(Written([&](OutputStream& os) { Fields::Save(os, fighter); }),
-            Hex("00000000 00000001 42980000 431d0000 00000000"  // side, monster, place
-                "00000000 ffffffff 00000000 01 00000000"        // motions, frame, hidden, tactics
-                "00 00000006 00000064 00000014 00000064 00000028 00000032 0000000a"
-                "00 00000006 00000064 00000014 00000064 00000028 00000032 0000000a"
-                "00 00 00 01 00000000 00 00000004 00000000 00000003 00000000 00000000"
-                "00000001 00 00000002 00000001 00000009"        // script
-                "00 00000000 00000007 00000000 00000000"        // orders
-                "00000000 00000000 00 00000000"                 // aura, guard, letter
-                "ffffffff 00000000 00000000 00000000 00000000"  // food
-                "ffffffff 00000000 00000002 00 01 01 01 ffffffff"));
+  const Bytes record =
+      Hex("00000000 00000001 42980000 431d0000 00000000"  // side, monster, place
+          "00000000 ffffffff 00000000 01 00000000"        // motions, frame, hidden, tactics
+          "00 00000006 00000064 00000014 00000064 00000028 00000032 0000000a"
+          "00 00000006 00000064 00000014 00000064 00000028 00000032 0000000a"
+          "00 00 00 01 00000000 00 00000004 00000000 00000003 00000000 00000000"
+          "00000001 00 00000002 00000001 00000009"        // script
+          "00 00000000 00000007 00000000 00000000"        // orders
+          "00000000 00000000 00 00000000"                 // aura, guard, letter
+          "ffffffff 00000000 00000000 00000000 00000000"  // food
+          "ffffffff 00000000 00000002 00 01 01 01 ffffffff");
+  EXPECT_TRUE(IsSavedAs(record, Written([&](OutputStream& os) { Fields::Save(os, fighter); })));
 }
 
 }  // namespace
