@@ -9,11 +9,18 @@ namespace {
 
 using RowSaves = RulesTest;
 
-/// Loads the bytes into a row and expects to get them back.
+/// Loads the bytes into a row and expects to get them back, and that a new game forgets them.
 template <typename Row>
-Row Loaded(std::string_view hex, Row row = {}) {
+Row Loaded(std::string_view hex, const Row& blank = {}) {
+  Row row = blank;
   EXPECT_EQ(LoadInto(row, Hex(hex)), 0) << kSavedFieldAdvice;
   EXPECT_TRUE(IsSavedAs(Hex(hex), Saved(row)));
+  Row next = row, first = blank;
+  next.NewGame();
+  first.NewGame();
+  EXPECT_EQ(ToHex(Saved(next)), ToHex(Saved(first)))
+      << "A new game keeps a value of the one before. Let the row's `NewGame` set each saved "
+         "field.";
   return row;
 }
 

@@ -26,7 +26,9 @@ TEST(LateSave, OfTheFirstVersionLoadsAndPlaysOn) {
   std::ostringstream report;
   ScriptedPlayer player(LateGame("late"), Journal(report, /*details=*/false));
 
-  player.ContinueGame();
+  ASSERT_NO_THROW(player.ContinueGame())
+      << "Players' saves no longer load. If there is a new saved field, they lack it: put "
+         "`if (fields.Since(VERSION))` before it, as CONTRIBUTING.md says under \"a saved value\".";
   EXPECT_EQ(Month(), 55);
   EXPECT_EQ(PartyLevel(), 51);
   EXPECT_EQ(CountWorkers(), 30);

@@ -41,8 +41,9 @@ Bytes Saved(auto& object) {
 
 /// Where a test of a saved layout fails, most often somebody has added a field.
 constexpr const char* kSavedFieldAdvice =
-    "\nIf there is a new saved field, spell out its bytes here, too, and raise `SAVEDATA_VERSION`. "
-    "CONTRIBUTING.md lists all its steps under \"a saved value\".";
+    "\nIf there is a new saved field, spell out its bytes here, too, raise `SAVEDATA_VERSION`, and "
+    "list the field before any `if (fields.Saving()) return;`. CONTRIBUTING.md lists all its steps "
+    "under \"a saved value\".";
 
 inline std::string ToHex(const auto& bytes) {
   std::ostringstream hex;
