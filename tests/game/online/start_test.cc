@@ -1,4 +1,5 @@
 #include <chrono>
+#include <thread>
 
 #include "framework/lang/language.h"
 #include "framework/online/promotion/lineup_sources.h"
@@ -60,6 +61,16 @@ TEST_F(StartTest, ThePlayerCanQuitWhileTheLoginHangs) {
   const auto begin = std::chrono::steady_clock::now();
   game_.reset();
   EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(2));
+}
+
+TEST_F(StartTest, ASteppedRunAwaitsALoginThatTakesSeconds) {
+  server_.On("login.php", [](const StandInRequest&) {
+    std::this_thread::sleep_for(std::chrono::seconds(3));
+    return StandInAnswer::Ok("0\n1900000000000\n7001\n9002\n3");
+  });
+  PlayedIsland game;
+  game.WaitForForm(AppData::FORMID_TITLE);
+  EXPECT_FALSE(VelmoBase::OfflineMode());
 }
 
 TEST_F(StartTest, AServerThatFallsSilentHoldsTheStartForTenSecondsInAll) {
