@@ -1,6 +1,7 @@
 #include "host/device/message_box.h"
 
 #include <algorithm>
+#include <initializer_list>
 #include <utility>
 
 #include "host/device/box_style.h"
@@ -102,11 +103,17 @@ void MessageBox::HandleKeys() {
   const GuiEvent& event = Gui::Event();
   if (event.kind != GuiEvent::Kind::kKeyDown) return;
   const size_t count = choices_.size();
-  const bool back =
-      event.key == Key::kLeft || event.key == Key::kUp || (event.key == Key::kTab && event.shift);
-  const bool on = event.key == Key::kRight || event.key == Key::kDown || event.key == Key::kTab;
+  const auto is_one_of = [&](std::initializer_list<Key> keys) {
+    return std::ranges::find(keys, event.key) != keys.end();
+  };
+  // Those that the player has for a screen work here, too; Return presses the button itself.
+  const bool back = is_one_of({Key::kLeft, Key::kUp, Key::kA, Key::kW}) ||
+                    (event.key == Key::kTab && event.shift);
+  const bool on = is_one_of({Key::kRight, Key::kDown, Key::kD, Key::kS, Key::kTab});
   if (back || on) focus_ = (focus_ + (back ? count - 1 : 1)) % count;
-  if (event.key == Key::kEscape && !event.repeat) Answer(choices_.back());
+  if (event.repeat) return;
+  if (is_one_of({Key::kSpace, Key::kZ})) Answer(choices_[focus_]);
+  if (is_one_of({Key::kEscape, Key::kBackspace})) Answer(choices_.back());
 }
 
 bool MessageBox::HasButtonsInARow(float width) const {

@@ -53,10 +53,17 @@ TEST_F(BoxesTest, AnAnswerIsChosenByKeys) {
     std::vector<Key> keys;
     int result;
   } cases[] = {
-      {0, {}, {Key::kReturn}, 1}, {2, u"retry,report", {Key::kRight, Key::kReturn}, 1},
-      {3, {}, {Key::kReturn}, 4}, {3, {}, {Key::kRight, Key::kReturn}, 8},
-      {3, {}, {Key::kEscape}, 8}, {4, {}, {Key::kLeft, Key::kReturn}, 2},
-      {4, {}, {Key::kEscape}, 2}, {9, u"a,b,c", {Key::kTab, Key::kTab, Key::kReturn}, 2},
+      {0, {}, {Key::kReturn}, 1},
+      {2, u"retry,report", {Key::kRight, Key::kReturn}, 1},
+      {3, {}, {Key::kReturn}, 4},
+      {3, {}, {Key::kRight, Key::kReturn}, 8},
+      {3, {}, {Key::kEscape}, 8},
+      {4, {}, {Key::kLeft, Key::kReturn}, 2},
+      {4, {}, {Key::kEscape}, 2},
+      {9, u"a,b,c", {Key::kTab, Key::kTab, Key::kReturn}, 2},
+      {3, {}, {Key::kBackspace}, 8},
+      {3, {}, {Key::kD, Key::kZ}, 8},
+      {3, {}, {Key::kD, Key::kA, Key::kSpace}, 4},
   };
   for (const auto& test : cases) {
     MessageBox box = Ask(test.type, test.labels);
