@@ -62,7 +62,10 @@ Options ReadOptions(const std::vector<std::string>& words) {
     } else if (word == "--against") {
       std::ifstream report(words.at(++i));
       options.normal = ReadOutcome(report);
-      if (!options.normal) throw std::invalid_argument(words[i]);
+      if (!options.normal) {
+        std::cerr << words[i] << " isn't the report of a game that was played to its end.\n";
+        throw std::invalid_argument(words[i]);
+      }
     } else if (word == "--months") {
       options.months = std::stoi(words.at(++i));
     } else if (word == "--idle") {
