@@ -80,8 +80,8 @@ TEST(Fields, DamageIsRefusedInWordsThatNameIt) {
   };
   for (const auto& [hex, words] : cases) {
     Boat boat;
-    const Bytes bytes = Hex(hex);
-    EXPECT_THAT([&] { LoadInto(boat, bytes); },
+    SavedStream stream(Hex(hex));
+    EXPECT_THAT([&] { boat.Load(stream); },
                 testing::ThrowsMessage<Exception>(testing::HasSubstr(words)));
   }
 }
