@@ -87,6 +87,7 @@ TEST_F(SupportTest, ASlotIsSentBehindATextAboutTheDevice) {
 
 TEST_F(SupportTest, ARetryGoesOnWithThePieceThatFailed) {
   RecordStore::WriteRecord(AppData::RS_SYSTEM, AppData::RSSYS_SAVE2, Bytes(2 * kPiece + 1));
+  SlotEntry{.name = u"Large"}.Write(AppData::RSSYS_SAVE2);  // or the title would look into it
   server.On("save.php", [](const StandInRequest& request) {
     return request.Get("index") == "1" ? StandInAnswer::Refusal(9, "full") : StandInAnswer::Ok();
   });
