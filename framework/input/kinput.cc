@@ -15,6 +15,7 @@ void KInput::Update() {
   anyKey = host::Input::IsAnyHeld();
   anyKeyboard = false;
   wheel_ = host::Input::Wheel();
+  if (wheel_ * gatheredNotches_ < 0) gatheredNotches_ = 0;  // or a turn back would begin late
   gatheredNotches_ += wheel_ / kNotch;
   notches_ = static_cast<int>(gatheredNotches_ * 1.001f);  // sums of fractions fall a hair short
   gatheredNotches_ -= static_cast<float>(notches_);

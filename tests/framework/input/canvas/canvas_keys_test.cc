@@ -175,6 +175,13 @@ TEST_F(CanvasKeysTest, PartsOfANotchMoveARowOnceTheyMakeAWholeOne) {
     rows += canvas_.CheckKeyRepeat(Keys::Down);
   }
   EXPECT_EQ(rows, 2);
+
+  for (const float notches : {-0.5f, 1.0f}) {
+    canvas_.CheckKeyRepeat(Keys::Down);
+    Input::ReportWheel(notches);
+    Frame();
+  }
+  EXPECT_TRUE(canvas_.CheckKeyRepeat(Keys::Up)) << "what is left of the way down counts no more";
 }
 
 TEST_F(CanvasKeysTest, TheWheelMovesNothingUntilANewScreenHasAsked) {
