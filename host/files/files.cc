@@ -22,6 +22,9 @@ namespace {
 
 namespace fs = std::filesystem;
 
+/// A stranger's file may take no room on the disk and yet fill the memory.
+constexpr int64_t kLargestFile = 256 << 20;
+
 [[noreturn]] void Fail(const char* action, const std::string& path, int error) {
   const std::u16string message =
       ToUtf16(std::string("Can't ") + action + " " + path + ": " + std::strerror(error));
@@ -110,6 +113,9 @@ std::optional<Bytes> ReadFile(const std::string& path) {
   struct stat status {};
   if (fstat(file.Number(), &status) != 0) Fail("read", path, errno);
   if (S_ISDIR(status.st_mode)) return std::nullopt;
+  if (status.st_size > kLargestFile) {
+    throw InvalidDataException(ToUtf16(path + " is larger than any file of this program."));
+  }
   Bytes contents(static_cast<size_t>(status.st_size));
   size_t length = 0;
   while (length < contents.size()) {

@@ -12,7 +12,8 @@ namespace host {
 /// other failure an `IOException`; both name the path.
 using Bytes = std::vector<uint8_t>;
 
-/// None when there is no such file.
+/// None when there is no such file. One that is larger than any of this program raises
+/// `InvalidDataException`.
 std::optional<Bytes> ReadFile(const std::string& path);
 
 /// Replaces the file in one step: after a crash or on a full disk either the old contents or the

@@ -67,10 +67,19 @@ bool HasSavedGames() {
   return false;
 }
 
+/// None also for one that is too large to be ours.
+std::optional<Bytes> ReadDamagedRecord() {
+  try {
+    return RecordFolder()->Read(
+        RecordStore::GetFileName(SaveLayout::RS_SYSTEM, SaveLayout::RSSYS_SYSSAVE));
+  } catch (const InvalidDataException&) {
+    return std::nullopt;
+  }
+}
+
 /// False when nothing was lost, as after a first start that was cut off.
 bool PutAsideDamagedRecord() {
-  const std::optional<Bytes> damaged = RecordFolder()->Read(
-      RecordStore::GetFileName(SaveLayout::RS_SYSTEM, SaveLayout::RSSYS_SYSSAVE));
+  const std::optional<Bytes> damaged = ReadDamagedRecord();
   if (!damaged || damaged->empty()) return HasSavedGames();
   RecordFolder()->Write(kDamagedCopy, *damaged);
   return true;
