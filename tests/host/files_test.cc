@@ -34,6 +34,10 @@ TEST_F(FilesTest, AStrangersLinkBesideAFileLeadsNoWriteAstray) {
   WriteFile(folder_ + "/linked/save", Bytes{2});
   EXPECT_EQ(ReadFile(folder_ + "/other"), Bytes{1});
   EXPECT_EQ(ReadFile(folder_ + "/save"), Bytes{2});
+
+  CreateFolder(folder_ + "/save_new/below");
+  WriteFile(folder_ + "/save", Bytes{3});
+  EXPECT_EQ(ReadFile(folder_ + "/save"), Bytes{3});
 }
 
 TEST_F(FilesTest, AFolderIsMadeForItsUserAloneAndNeverTogetherWithItsRoot) {
