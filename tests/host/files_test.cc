@@ -4,6 +4,7 @@
 #include <sys/stat.h>
 
 #include <filesystem>
+#include <fstream>
 
 #include "host/base/exception.h"
 #include "host/files/preferences.h"
@@ -20,11 +21,10 @@ class FilesTest : public testing::Test {
 };
 
 TEST_F(FilesTest, AFailedWriteLeavesTheOldFileAndNothingBeside) {
-  const std::string path = folder_ + "/save";
-  WriteFile(path, Bytes{1, 2, 3});
-  std::filesystem::create_directory(path + "_new");  // the new file can't be created
+  const std::string path = folder_ + "/" + std::string(252, 's');  // too long with "_new"
+  std::ofstream(path) << "old";
   EXPECT_THROW(WriteFile(path, Bytes{4}), IOException);
-  EXPECT_EQ(ReadFile(path), (Bytes{1, 2, 3}));
+  EXPECT_EQ(ReadFile(path), (Bytes{'o', 'l', 'd'}));
 }
 
 TEST_F(FilesTest, AStrangersLinkBesideAFileLeadsNoWriteAstray) {

@@ -190,7 +190,7 @@ TEST_F(RecordStoreTest, MovesRecordsFromThePreferencesIntoFiles) {
               testing::UnorderedElementsAre(u"abcd", u"17", u"\u0130004"));
 
   VelmoPlugin::PutPreference(u"0005", FromText("the only copy"));
-  host::CreateFolder(Path("0005_new"));  // nothing can be written
+  host::CreateFolder(Path("0005"));  // no file can be written there
   RecordStore::PreferencesToFile();
   EXPECT_EQ(VelmoPlugin::GetPreference(u"0005"), FromText("the only copy"));
   ExpectFailure("0005");
