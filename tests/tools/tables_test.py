@@ -68,6 +68,10 @@ class Sources:
         blamed = [number for number, line in enumerate(lines, 1) if line.endswith("!!")]
         return f"story/test.story:{blamed[0]}" if blamed else None
 
+    def translate(self, line):
+        self.write("texts/test.tsv", line)
+        return "texts/test.tsv:1"
+
     def paint(self, island, section, x, y, letter):
         name = f"maps/{island}.map"
         lines = self.lines(name)
@@ -93,6 +97,10 @@ def text(name, old, new):
     return lambda sources: sources.replace(name, old, new)
 
 
+def english(line):
+    return lambda sources: sources.translate(line)
+
+
 def paint(*where):
     return lambda sources: sources.paint(*where)
 
@@ -111,6 +119,9 @@ FAULTS = {
     "takes 4 lines and has 3": story("talk long", f"tobi: {'あ' * 43} | Ah!!"),
     "nearest forms are: give item": story("event e", "give item biscuit!!"),
     "among the speakers": story("event e", "toby: あ | Ah!!"),
+    'the English of "いいえ" is missing': english("はい\\tいいえ\tYes\\t"),
+    "fills in <0> <1>, the English <1>": english("<0>が<1>\t<1>"),
+    "fills in nothing, the English <0>": english("はい\tYes <0>"),
     # What would crash, hang or lock the game.
     "never get past this": text("story/1_eversummer.story", "first_talk once", "first_talk"),
     "runs at once": text("story/everyday.story", "  hero: にげるが勝ち", "  wait 5 # "),

@@ -1,11 +1,13 @@
 """The English of the texts that stand in the code: a line is the Japanese, a TAB, the English."""
 
 import dataclasses
+import re
 
-from .model import Place
+from .model import Mistake, Place
 from .sheet import tsv_lines
 
 SOFT_KEYS = "softkeys.tsv"
+FILLED_IN = re.compile(r"<\d>")
 
 
 @dataclasses.dataclass(frozen=True)
@@ -16,18 +18,13 @@ class Translation:
 
 
 def read(folder, errors):
-    """Texts that hold TABs, such as the buttons of a question, are translated piece by piece."""
     translations = []
     for path in sorted(folder.glob("*.tsv")):
         for place, cells in tsv_lines(path):
-            if len(cells) != 2 or not cells[0]:
-                errors.append(place.error("write the Japanese text, one TAB, the English text"))
-                continue
-            japanese, english = (cell.split("\\t") for cell in cells)
-            if len(japanese) != len(english):
-                errors.append(place.error("both texts must hold the same number of \\t"))
-                continue
-            translations += [Translation(place, ja, en) for ja, en in zip(japanese, english) if ja]
+            try:
+                translations += [Translation(place, ja, en) for ja, en in _pieces(cells)]
+            except Mistake as mistake:
+                errors.append(place.error(mistake))
     return translations
 
 
@@ -37,6 +34,28 @@ def files(translations):
     others = [each for each in translations if each.place.path.name != SOFT_KEYS]
     made = {"text.txt": _lines(others), "softkey.txt": _lines(labels)}
     return {name: text.encode() for name, text in made.items() if text}
+
+
+def _pieces(cells):
+    """Texts that hold TABs, such as the buttons of a question, are translated piece by piece."""
+    if len(cells) != 2 or not cells[0]:
+        raise Mistake("write the Japanese text, one TAB, the English text")
+    japanese, english = (cell.split("\\t") for cell in cells)
+    if len(japanese) != len(english):
+        raise Mistake("both texts must hold the same number of \\t")
+    pieces = [(ja, en) for ja, en in zip(japanese, english) if ja]
+    for ja, en in pieces:
+        _check(ja, en)
+    return pieces
+
+
+def _check(japanese, english):
+    if not english.strip():
+        raise Mistake(f'the English of "{japanese}" is missing; add it')
+    wanted, found = (sorted(FILLED_IN.findall(text)) for text in (japanese, english))
+    if wanted != found:
+        wanted, found = (" ".join(values) or "nothing" for values in (wanted, found))
+        raise Mistake(f"the Japanese fills in {wanted}, the English {found}; let both be the same")
 
 
 def _lines(translations):
