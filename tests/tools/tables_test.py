@@ -119,6 +119,7 @@ FAULTS = {
     "takes 4 lines and has 3": story("talk long", f"tobi: {'あ' * 43} | Ah!!"),
     "nearest forms are: give item": story("event e", "give item biscuit!!"),
     "among the speakers": story("event e", "toby: あ | Ah!!"),
+    'put a "|" between': story("event e", "tobi: あ Ah!!"),
     'the English of "いいえ" is missing': english("はい\\tいいえ\tYes\\t"),
     "fills in <0> <1>, the English <1>": english("<0>が<1>\t<1>"),
     "fills in nothing, the English <0>": english("はい\tYes <0>"),

@@ -92,7 +92,9 @@ class _Talk:
         speaker = self._speaker(speech[1])
         if self.row.pages and speaker != self.row.speaker:
             raise Mistake("a talk has one speaker; begin another talk")
-        japanese, _, english = speech[2].partition("|")
+        japanese, bar, english = speech[2].partition("|")
+        if not bar:
+            raise Mistake('put a "|" between the Japanese and the English')
         self.row.speaker = speaker
         self.row.pages.append(PAGE.read(japanese.strip(), english.strip()))
 
