@@ -11,6 +11,7 @@ import zlib
 sys.dont_write_bytecode = True
 sys.path.insert(0, str(pathlib.Path(__file__).parents[2] / "tools"))
 from packer import archive, gallery, package  # noqa: E402
+from packer.tables.model import Place, Row  # noqa: E402
 
 
 def png(width, height):
@@ -18,6 +19,10 @@ def png(width, height):
     head = b"IHDR" + struct.pack(">IIBBBBB", width, height, 8, 6, 0, 0, 0)
     checksum = struct.pack(">I", zlib.crc32(head))
     return b"\x89PNG\r\n\x1a\n" + struct.pack(">I", 13) + head + checksum
+
+
+def row(key):
+    return Row(key, Place(pathlib.Path("items.tsv"), 7), {})
 
 
 def entries(data):
@@ -118,9 +123,18 @@ class PackTest(unittest.TestCase):
         self.write("archive.needs", "blow: number 4; 8x8\n[any]: 8x8\n")
         pictures, errors = gallery.Gallery(self.assets / "archives"), []
         pictures.animation("pack", "hut", "home")
-        pictures.cell("blow", "apple")
+        pictures.cell("blow", row("apple"))
         pictures.albums["pack"].entries(errors)
-        self.assertRegex(" ".join(map(str, errors)), 'blow.anim: .*hut.anim: .*"apple"')
+        missing = 'blow.anim: .*hut.anim: .*items.tsv:7: .*"apple"'
+        self.assertRegex(" ".join(map(str, errors)), missing)
+
+    def test_a_cell_outside_its_picture_is_refused(self):
+        self.write("archive.needs", "icons: number 0; 8x8 read sheet")
+        self.write("icons.png", png(64, 8))
+        self.write("icons.anim", "grid c icons.png 8 8\nlayer\n0-0 c:0")
+        self.write("icons.cells", "\n".join("abcdefghi"))
+        (error,) = package.build(self.assets, self.package, b"")
+        self.assertIn("icons.cells names 9 cells, and 8 are drawn", str(error))
 
     def test_what_the_code_could_not_use_is_refused(self):
         cases = [
@@ -143,7 +157,8 @@ class PackTest(unittest.TestCase):
         needs = "shared: 100\n[any]: 8x8\n[sheet]: 8!x8!\nicons: number 0; 8x8 read sheet\n"
         self.write("archive.needs", needs)
         self.write("icons.cells", "\n".join("abcdefghij"))
-        self.write("icons.anim", "layer\n0 b.png")
+        self.write("icons.png", png(64, 16))
+        self.write("icons.anim", "grid c icons.png 8 8\nlayer\n0-0 c:0")
         self.write("hut.anim", "layer\n0 a.png")
         self.write("new.png", png(8, 8))
         pictures, errors = gallery.Gallery(self.assets / "archives"), []
@@ -151,10 +166,10 @@ class PackTest(unittest.TestCase):
             [0, 1, 0], [pictures.picture("pack", name) for name in ("new", "a", "new")]
         )
         self.assertEqual(1, pictures.animation("pack", "hut", "home"))
-        self.assertEqual((1, 1), pictures.cell("icons", "j"))
+        self.assertEqual((1, 1), pictures.cell("icons", row("j")))
         files = pictures.albums["pack"].entries(errors)
         self.assertEqual([], errors)
-        self.assertEqual(b"0\tnew.png\n1\ta.png\n100\tb.png", files["img.inf"])
+        self.assertEqual(b"0\tnew.png\n1\ta.png\n100\ticons.png", files["img.inf"])
 
     def test_the_package_follows_the_sources(self):
         self.write("old.ogg", b"1", "files/sound")

@@ -3,6 +3,7 @@ and from the rows of tables, and everything is held against what the code needs 
 
 import collections
 import dataclasses
+import itertools
 
 from . import animation, checks, needs
 from .numbers import numbers_in
@@ -48,12 +49,12 @@ class Album:
         self.needs.entries.setdefault(name, need)
         return self._list_of(need).number_of(_packed_name(name))
 
-    def cell(self, sheet, name):
-        """Column and row. NAME.cells beside a sheet names its cells, row by row."""
-        path = self.folder / f"{sheet}.cells"
-        cells = [text for _, text in lines_of(path)] if path.exists() else []
+    def cell(self, sheet, row):
+        """Column and row of what the row of a table shows."""
+        name, cells = row.picture or row.key, self._cells(sheet)
         if name not in cells:
-            self.missing_cells.append(SourceError(path, 0, f'a row of a table needs "{name}"'))
+            remedy = f"draw it as assets/README.md says and run assets/art/make {self.folder.name}"
+            self.missing_cells.append(row.error(f'{sheet} has no cell "{name}"; {remedy}'))
             return 0, 0
         return divmod(cells.index(name), SHEET_COLUMNS)[::-1]
 
@@ -72,6 +73,11 @@ class Album:
         errors += [*self.missing_cells, *self._variant_faults(sources)]
         lists = {name: listed.data() for name, listed in self.lists.items() if listed.numbers}
         return self.files | lists
+
+    def _cells(self, sheet):
+        """NAME.cells beside a sheet names its cells, row by row."""
+        path = self.folder / f"{sheet}.cells"
+        return [text for _, text in lines_of(path)] if path.exists() else []
 
     def _constants(self, headers, set_name):
         space = self.folder.stem + (f"_set{set_name}" if set_name else "")
@@ -109,9 +115,19 @@ class Album:
         elif _is_picture(need):
             faults = checks.size_faults(need.boxes[0], self.sizes[file])
         else:
-            faults = checks.animation_faults(need, self._compile(need, sources[file]))
+            shown = self._compile(need, sources[file])
+            faults = itertools.chain(
+                checks.animation_faults(need, shown), self._cell_faults(need.name, shown.at(0, 0))
+            )
         if fault := next(iter(faults), None):
             raise SourceError(self.folder / file, 0, f"{fault} ({needs.FILE}:{need.line})")
+
+    def _cell_faults(self, sheet, cell):
+        if cells := self._cells(sheet):
+            room = SHEET_COLUMNS * (self.sizes[f"{sheet}.png"][1] // cell.h)
+            if len(cells) > room:
+                remedy = f"assets/art/make {self.folder.name} writes both"
+                yield f"{sheet}.cells names {len(cells)} cells, and {room} are drawn; {remedy}"
 
     def _compile(self, need, path):
         pictures = animation.Pictures(self.lists[f"img{need.set}.inf"].number_of, self.sizes)

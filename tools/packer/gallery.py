@@ -18,6 +18,6 @@ class Gallery:
     def picture(self, archive, name):
         return self.albums[archive].add(f"{name}.png", "sheet")
 
-    def cell(self, sheet, name):
+    def cell(self, sheet, row):
         album = next(album for album in self.albums.values() if sheet in album.needs.entries)
-        return album.cell(sheet, name)
+        return album.cell(sheet, row)

@@ -46,7 +46,7 @@ class Word(str):
 class Row:
     """Has an attribute for each column once its cells are read."""
 
-    role = None
+    role = picture = None
 
     def __init__(self, key, place, source):
         self.key, self.place, self.source = key, place, source

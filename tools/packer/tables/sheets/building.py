@@ -34,7 +34,7 @@ def _chip(chip, world):
 
 
 def _harvest(harvest, world):
-    cell = world.gallery.cell("harvest_icons", harvest.key)
+    cell = world.gallery.cell("harvest_icons", harvest)
     return harvest, harvest.name, cell, harvest.gives, harvest.price, harvest.type
 
 
@@ -46,7 +46,7 @@ def _rebuild(rebuild, _world):
 
 def _tool(tool, world):
     levels = [_tool_level(level) for level in world.tool_levels.where(tool=tool)]
-    cell = world.gallery.cell("survival_icons", tool.key)
+    cell = world.gallery.cell("survival_icons", tool)
     unread = 0
     return tool, tool.name, tool.number, cell, tool.pose, tool.kind, unread, tool.about, levels
 
@@ -60,7 +60,7 @@ def _tool_level(level):
 
 def _research(research, world):
     stages = world.research_stages.where(research=research)
-    cell = world.gallery.cell("research_icons", research.picture or research.key)
+    cell = world.gallery.cell("research_icons", research)
     return (
         (research, research.name, cell, not research.repeats, int(not research.repeats)),
         research.dearer_by,

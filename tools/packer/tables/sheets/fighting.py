@@ -59,14 +59,14 @@ def _motion(motion, _world):
 def _item(item, world):
     unread = []
     return (
-        (item, item.name, item.use, world.gallery.cell("item_icons", item.key), item.owned),
+        (item, item.name, item.use, world.gallery.cell("item_icons", item), item.owned),
         (item.shop_level, item.effect, item.type, list(item.power), item.attribute, unread),
         (list(item.costs.values()), item.price, item.about),
     )
 
 
 def _gear(gear, world):
-    cell = world.gallery.cell("equipment_icons", gear.key)
+    cell = world.gallery.cell("equipment_icons", gear)
     return (
         (gear, gear.name, cell, gear.type, gear.slots, gear.shop_level),
         (list(gear.values.values()), gear.resists or [], gear.critical, gear.skill),

@@ -19,12 +19,12 @@ def _character(character, world):
 
 
 def _client(client, world):
-    return client, client.name, world.gallery.cell("clients", client.key)
+    return client, client.name, world.gallery.cell("clients", client)
 
 
 def _trophy(trophy, world):
     return (
-        (trophy, trophy.name, world.gallery.cell("trophy", trophy.picture), trophy.goal),
+        (trophy, trophy.name, world.gallery.cell("trophy", trophy), trophy.goal),
         (trophy.about, trophy.event, trophy.score, not trophy.secret),
     )
 
