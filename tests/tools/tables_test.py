@@ -127,6 +127,10 @@ FAULTS = {
     "never get past this": text("story/1_eversummer.story", "first_talk once", "first_talk"),
     "runs at once": text("story/everyday.story", "  hero: にげるが勝ち", "  wait 5 # "),
     "start again at once": story("event e!!", "when hour 3", "wait 276"),
+    "never holds while line 2 does": story("event e once", "when year 2", "when year 3!!"),
+    "never holds while line 3 does": story(
+        "event e once", "when food > 4", "when wood < 5", "when wood > 4!!"
+    ),
     "never opens its menu": text(
         "story/everyday.story", "build_item_shop once", f"build_item_shop once\n{EARLY}"
     ),

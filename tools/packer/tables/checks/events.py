@@ -1,6 +1,8 @@
 """Events: those that the code starts, and those that start by themselves."""
 
 import collections
+import itertools
+import operator
 
 from ..released import events_of_the_code
 
@@ -31,6 +33,15 @@ QUEUED = {
 }
 TAKE_TIME = ("wait", "reveal", "raise", "start car", "start train")
 TICKS_AN_HOUR = 277
+ONE_AT_A_TIME = ("when on", "when year", "when month", "when hour")
+HOLDS = {
+    ">": operator.gt,
+    ">=": operator.ge,
+    "<=": operator.le,
+    "<": operator.lt,
+    "=": operator.eq,
+    "!=": operator.ne,
+}
 
 
 def the_code_finds_its_events(world):
@@ -52,6 +63,14 @@ def menus_open_with_their_buildings(world):
     for event in world.events:
         if event.key in OPEN_A_MENU and (event.terms or event in named):
             yield event.error("started early, this never opens its menu; leave it to the code")
+
+
+def terms_hold_together(world):
+    for event in world.events:
+        for first, second in itertools.combinations(event.terms, 2):
+            if _rule_each_other_out(first, second):
+                line = first.place.line
+                yield second.place.error(f"this never holds while line {line} does; change one")
 
 
 def repeating_events_let_go(world):
@@ -91,6 +110,18 @@ def callers(world):
         yield from ((c.event, spot) for c in spot.first + spot.then + spot.otherwise if c.event)
 
 
+def _rule_each_other_out(first, second):
+    if (first.verb, first.points) != (second.verb, second.points):
+        return False
+    if first.amount is None:
+        return first.verb in ONE_AT_A_TIME and first.numbers != second.numbers
+    near = {term.amount + step for term in (first, second) for step in (-1, 0, 1)}
+    return not any(
+        all(HOLDS[term.comparison](value, term.amount) for term in (first, second))
+        for value in near
+    )
+
+
 def _ends_its_terms(event):
     waited = sum(command.ticks or 0 for command in event.commands)
     if waited >= TICKS_AN_HOUR and any(term.verb == "when hour" for term in event.terms):
@@ -106,6 +137,7 @@ def _ends_its_terms(event):
 CHECKS = (
     the_code_finds_its_events,
     menus_open_with_their_buildings,
+    terms_hold_together,
     repeating_events_let_go,
     nothing_is_given_twice,
     routes_have_a_speaker,
