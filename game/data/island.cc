@@ -11,6 +11,7 @@
 #include "game/data/support/table_line.h"
 #include "game/data/vehicle_model.h"
 #include "game/island/player.h"
+#include "game/numbers/limits.h"
 #include "game/numbers/world_animations.h"
 #include "game/state/app_data.h"
 #include "game/util/fields.h"
@@ -23,7 +24,7 @@ namespace {
 using Milestones = std::vector<Island::Milestone>;
 
 /// More than any table gives; keeps sums of saved numbers inside an int.
-constexpr int kSavedCountMax = 100'000'000;
+constexpr int kSavedCountMax = limits::COUNT;
 
 /// The save may be of a table that had fewer or more of them.
 void ListStarted(Fields& fields, Milestones& milestones) {

@@ -5,6 +5,7 @@
 #include "game/data/support/pictures.h"
 #include "game/data/support/table_line.h"
 #include "game/numbers/interface_animations.h"
+#include "game/numbers/limits.h"
 #include "game/numbers/world_animations.h"
 #include "game/state/app_data.h"
 #include "game/util/fields.h"
@@ -45,7 +46,7 @@ void Survival::NewGame() {
 void Survival::ListFields(Fields& fields) {
   fields.Flag(find_, new_, break_).Int(lv_, life_);
   fields.LowerToLast("the level of a tool", lv_, 0, GetLastLv());
-  fields.CheckRange("the durability of a tool", life_, -1'000'000, 1'000'000);
+  fields.CheckRange("the durability of a tool", life_, -limits::VALUE, limits::VALUE);
 }
 
 void Survival::Find() {

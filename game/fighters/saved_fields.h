@@ -4,6 +4,7 @@
 #include <concepts>
 #include <cstdint>
 
+#include "game/numbers/limits.h"
 #include "game/util/fields.h"
 
 // What the records of a saved battle share.
@@ -22,7 +23,7 @@ void ListBooleans(Fields& fields, std::same_as<bool> auto&... values) {
 /// Whether a number from a save is safe to reckon with in hundredths, and to turn into a place on
 /// the screen.
 inline bool IsModest(double number) {
-  return std::abs(number) <= 2e7;
+  return std::abs(number) <= 100 * limits::FIGHTER;
 }
 
 bool AreModest(auto... numbers) {

@@ -110,6 +110,7 @@ FAULTS = {
     # What a cell or a line must be.
     'is it "carrot"?': cell("chips", "tree", harvests="100 carot"),
     "no number from 0 to 100": cell("monsters", "radlet", shyness="101"),
+    "no number from 0 to 100000000": cell("monsters", "radlet", drops="20 money 3000000000"),
     "runs backwards": cell("monsters", "radlet", hp="60-6"),
     "the English text is missing": cell("items", "soda", about_en=""),
     "wide and has 84": cell("items", "soda", name_ja="とてもながいなまえ"),
@@ -144,6 +145,8 @@ FAULTS = {
         "rebuilds", "hut_to_house", values="culture 1, comfort 1, energy 1, scenery 1"
     ),
     "break for good": cell("tool_levels", "hammer", life=""),
+    "hp: it outgrows what saves can hold": cell("monsters", "radlet", hp="60-1500000"),
+    "no number from 1 to 10000": cell("skill_effects", "beacon", steps="wait 10001"),
     "1 to 3 foes": cell("groups", "pebbits", members="pebbit 2, acornet 0-2"),
     "acted already": cell("skills", "yawn", power="1-3"),
     "take out the flash": cell("skill_effects", "beacon", steps="flash, play explosion 0 -16"),

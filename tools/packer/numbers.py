@@ -8,7 +8,7 @@ from .source import SourceError, read_text
 
 FOLDER = Path(__file__).resolve().parents[2] / "game" / "numbers"
 NAMESPACE = re.compile(r"namespace (?:game::)?(\w+?)_? \{")
-CONSTANT = re.compile(r"\s+([A-Z][A-Z0-9_]*) = (\d+),")
+CONSTANT = re.compile(r"\s+([A-Z][A-Z0-9_]*) = ([\d']+),")
 
 
 @cache
@@ -20,7 +20,7 @@ def numbers_in(header):
         if opened := NAMESPACE.match(line):
             group = groups[opened[1]] = {}
         elif constant := CONSTANT.match(line):
-            number = int(constant[2])
+            number = int(constant[2].replace("'", ""))
             if number in group.values():
                 raise SourceError(path, line_number, f"{number} has a name already")
             group[constant[1].lower()] = number

@@ -5,6 +5,7 @@
 #include "framework/resources/resource_manager.h"
 #include "framework/util/math/graph.h"
 #include "game/data/support/table_line.h"
+#include "game/numbers/limits.h"
 #include "game/state/app_data.h"
 #include "game/state/my_config.h"
 #include "game/state/screens.h"
@@ -20,7 +21,7 @@ constexpr int kEasing = 80;
 /// The whole way along a curve.
 constexpr int kCurveUnits = 4096;
 /// Far more than any screen or script has; keeps the arithmetic of saved numbers inside an int.
-constexpr int kNumberMax = 10'000;
+constexpr int kNumberMax = limits::ANIMATION;
 
 /// The numbers of a sprite as saves hold them.
 std::vector<int*> StoredNumbers(Running& e) {

@@ -2,6 +2,7 @@
 
 #include "game/data/enemy.h"
 #include "game/data/equip.h"
+#include "game/numbers/limits.h"
 #include "game/state/app_data.h"
 #include "game/util/fields.h"
 
@@ -10,7 +11,7 @@ namespace {
 
 constexpr int kWisdomMax = 99;
 /// Far above what play reaches, and low enough for every sum and percentage to fit an int.
-constexpr int kSavedValueMax = 1'000'000;
+constexpr int kSavedValueMax = limits::VALUE;
 
 struct Trait {
   int personality;

@@ -13,6 +13,7 @@
 #include "game/data/loading/row_checks.h"
 #include "game/island/human/human.h"
 #include "game/island/player.h"
+#include "game/numbers/limits.h"
 #include "game/numbers/world_animations.h"
 #include "game/state/app_data.h"
 #include "game/state/screens.h"
@@ -55,7 +56,7 @@ void ListChest(Fields& fields, std::optional<Loot>& chest) {
 
 void CheckExplorer(Fields& fields, const Explorer& explorer) {
   using namespace command_checks;
-  constexpr int kFarthest = 100000;
+  constexpr int kFarthest = limits::DISTANCE;
   fields
       .Check("the place of the explorer",
              std::abs(explorer.x) < kFarthest && std::abs(explorer.y) < kFarthest)

@@ -1,6 +1,8 @@
 #include "game/fighters/line_up.h"
 
+#include "game/data/area.h"
 #include "game/data/course.h"
+#include "game/numbers/limits.h"
 #include "tests/game/fighters/skirmish.h"
 
 namespace game {
@@ -20,6 +22,31 @@ TEST_F(LineUpTest, EnemiesAreLetteredAcrossTheRowsOfTheirGroupAndCentred) {
   EXPECT_EQ(enemies[0]->GetSpot(), (Spot{160, 115, 42}));
   EXPECT_EQ(enemies[2]->GetSpot(), (Spot{224, 115, 42}));
   EXPECT_TRUE(app.enemyList_[3].otherFind_);
+}
+
+TEST_F(LineUpTest, TheStrongestThatTablesMayHoldFitIntoSaves) {
+  constexpr int kSpecies = 3;
+  player().EventFlagOn(Player::FLAG_HARD_MODE);
+  app.groupList_[0].data_ = {{kSpecies, {3, 3}}};
+  Course course;
+  course.areaTmpLv_ = Area::LV_MAX;
+  Enemy& species = app.enemyList_[kSpecies];
+  course.attribute_ = species.attribute_;
+  species.growStart_ = 0;
+  for (const int growth : {0, 99}) {
+    species.growEnd_ = growth;
+    const int most = limits::FIGHTER * 100 / (9 * (100 + 15 * growth));  // as the packer has it
+    for (int type = 0; type < Enemy::PARAM_END; type += 2) {
+      species.defParam_[type] = 1;
+      species.defParam_[type + 1] = most;
+    }
+    for (int battle = 0; battle < 200; ++battle) {
+      field.Enemies().clear();
+      LineUpEnemies(field, course);
+      for (const auto& enemy : field.Enemies())
+        ASSERT_LE(std::ranges::max(enemy->paramMax_), limits::FIGHTER);
+    }
+  }
 }
 
 TEST_F(LineUpTest, ASwapCountsWhenItTouchesTheFrontLine) {

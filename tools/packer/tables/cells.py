@@ -3,7 +3,10 @@
 import re
 import typing
 
+from ..numbers import numbers_in
 from .model import Mistake, Text, Word
+
+LIMITS = numbers_in("limits")["limits"]
 
 
 class Span(typing.NamedTuple):
@@ -11,17 +14,16 @@ class Span(typing.NamedTuple):
     high: int
 
 
-def number(least=0, most=2**31 - 1):
+def number(least=0, most=LIMITS["count"]):
     def read(text, _world):
         if not re.fullmatch(r"-?\d+", text) or not least <= int(text) <= most:
-            limit = f"to {most}" if most < 2**31 - 1 else "up"
-            raise Mistake(f'"{text}" is no number from {least} {limit}')
+            raise Mistake(f'"{text}" is no number from {least} to {most}')
         return int(text)
 
     return read
 
 
-def span(least=0, most=2**31 - 1):
+def span(least=0, most=LIMITS["count"]):
     """ "2-4", or "3" for 3-3."""
     end = number(least, most)
 

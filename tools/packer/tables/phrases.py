@@ -8,7 +8,7 @@ import difflib
 
 from ..numbers import numbers_in
 from . import words
-from .cells import key_of, number, span, word
+from .cells import LIMITS, key_of, number, span, word
 from .model import Mistake
 
 _OFFSET = number(-240, 240)
@@ -43,7 +43,7 @@ SLOTS = {
     "effect": lambda text, world: word(numbers_in("world_animations")["effect"])(text, world),
     "amount": number(),
     "count": number(1),
-    "ticks": number(1),
+    "ticks": number(1, LIMITS["animation"]),
     "chance": number(0, 100),
     "percent": number(0, 100),
     "level": number(1, 99),

@@ -1,10 +1,23 @@
 """Groups of foes, skills, items and gear."""
 
+from ..cells import LIMITS
+from ..sheets.fighting import MONSTER_VALUES
 from ..words import ITEM_TYPES
 
 FOES_ON_THE_FIELD = 3
 IN_BATTLE = range(ITEM_TYPES["cure_poison"], ITEM_TYPES["raise_hp"])
+GROWTH_A_LEVEL = 15  # percent
 HOLDS_STILL = ("confusion", "paralysis", "sleep")
+
+
+def monsters_fit_into_saves(world):
+    """The strongest of a species have nine times its values in hard mode, before their growth."""
+    for monster in world.monsters:
+        levels = monster.growth.high - monster.growth.low
+        most = LIMITS["fighter"] * 100 // (9 * (100 + GROWTH_A_LEVEL * levels))
+        for value in MONSTER_VALUES:
+            if getattr(monster, value).high > most:
+                yield monster.error(f"{value}: it outgrows what saves can hold; the most is {most}")
 
 
 def groups_fit_the_field(world):
@@ -58,6 +71,7 @@ def recipes_can_be_paid(world):
 
 
 CHECKS = (
+    monsters_fit_into_saves,
     groups_fit_the_field,
     nobody_is_held_for_the_rest_of_a_turn,
     the_stage_flashes_once_a_skill,

@@ -1,7 +1,7 @@
 """What is built, grown, made and researched at home."""
 
 from .. import boxes, words
-from ..cells import Bilingual, amounts, flag, key_of, many, number, optional, span, word
+from ..cells import LIMITS, Bilingual, amounts, flag, key_of, many, number, optional, span, word
 from ..phrases import Grammar, listed
 from ..sheet import KEY, PICTURE, Sheet
 
@@ -158,10 +158,10 @@ SHEETS = (
     Sheet(
         "tool_levels",
         tool=key_of("tools"),
-        life=optional(number(1)),
+        life=optional(number(1, LIMITS["value"])),
         work=ZERO,
         extra_yield=optional(span()),
-        effect=optional(span(), "0"),
+        effect=optional(span(0, 999), "0"),
         next_costs=COST,
     ),
     Sheet(

@@ -1,7 +1,7 @@
 """Islands, the ways between them, and what is explored on them."""
 
 from .. import boxes, words
-from ..cells import Bilingual, flag, key_of, many, number, optional, span, word
+from ..cells import LIMITS, Bilingual, flag, key_of, many, number, optional, span, word
 from ..phrases import LOOT_BY_CHANCE, Grammar, listed
 from ..sheet import KEY, Sheet
 
@@ -75,8 +75,8 @@ SHEETS = (
         kind=word(words.ISLAND_KINDS),
         uncharted=flag,
         client=CLIENT,
-        guests=optional(span(1), "1"),
-        visits=optional(span(), "0"),
+        guests=optional(span(1, 999), "1"),
+        visits=optional(span(0, 999), "0"),
         full_marks=number(1),
         marks=many(listed("{deed} {count}")),
         achieved=MILESTONES,
@@ -118,7 +118,7 @@ SHEETS = (
         stage=key_of("stages"),
         wading=flag,
         attribute=optional(word(words.ATTRIBUTES), "plain"),
-        length=number(1),
+        length=number(1, LIMITS["distance"] // 2),  # some walk past the goal
         charges=optional(number(), "0"),
         spots=span(1),
         between_pauses=optional(span(), "3-4"),
