@@ -8,6 +8,7 @@
 #include "framework/platform/plugin/velmo_plugin.h"
 #include "framework/settings/config.h"
 #include "framework/util/log.h"
+#include "framework/util/text/web_address.h"
 #include "game/online/screens/http_form.h"
 #include "game/online/screens/language_template.h"
 #include "game/online/screens/pack_button.h"
@@ -110,7 +111,7 @@ void LanguageForm::OpenChooser() {
 void LanguageForm::Apply(int answer, const std::u16string& detail) {
   const std::u16string& helpPage = OnlineSettings::Get().languagePackHelpPage;
   if (answer == kDownload) {
-    Download(detail);
+    Download(WebAddress::Tidy(detail));
   } else if (answer == kSendTemplate) {
     Push(MakeLanguageTemplateUpload(detail == u"ja"));
   } else if (answer == kHelp) {

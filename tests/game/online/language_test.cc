@@ -66,9 +66,10 @@ TEST_F(LanguageTest, APackIsDownloadedWithoutAServiceAndAFailureAsksAgain) {
                                    LanguageForm::kWithoutTemplates | LanguageForm::kAskAddress));
 
   server_.On("pack.csv", StandInAnswer::Raw("@title,Français\n@language,fr-FR\n"));
-  Choose(u"-1", server_.Address() + u"pack.csv");
+  Choose(u"-1", u"https://" + server_.Address() + u"pack.csv");  // pasted behind what stood there
   game.WaitForForm(AppData::FORMID_BOOT);
   EXPECT_EQ(Language::GetLanguageCode(), u"fr-FR");
+  EXPECT_EQ(Language::GetCustomLanguagePackLocation(), server_.Address() + u"pack.csv");
   Choose(u"-3", u"");
   game.Step(3);
   EXPECT_TRUE(chooser_.current.starts_with(u"Français@"));
