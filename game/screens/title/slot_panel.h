@@ -14,6 +14,7 @@ struct SaveChoice {
   int slot = 0;
   int kind = kManual;
 
+  bool operator==(const SaveChoice&) const = default;
   bool IsUsed() const;
   /// The other save of the same slot.
   SaveChoice Twin() const { return {slot, kind == kManual ? kAutomatic : kManual}; }

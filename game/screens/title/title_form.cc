@@ -61,6 +61,7 @@ bool TitleForm::Init() {
   selMenu_ = MENU_START;
   save_ = {
       std::clamp(apdat_->SystemInt(AppData::SYSSAVEI_CURRENT_SAVE), 0, AppData::SAVE_SLOTS - 1)};
+  failed_.reset();
   dialog_.reset();
   newGameDialog_ = CreateNewGame(newGame_);
   intro_ = star_ = false;

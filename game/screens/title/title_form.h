@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 
 #include "game/screens/base/my_form_base.h"
 #include "game/screens/sub/openers.h"
@@ -63,6 +64,7 @@ class TitleForm : public MyFormBase {
   State state_ = STATE_MENU;
   int selMenu_ = MENU_START;
   SaveChoice save_;
+  std::optional<SaveChoice> failed_;  // the last that could not be loaded
   NewGameChoice newGame_;
   SubFormPtr newGameDialog_;           // kept, with the row that it was left on
   std::function<void(int)> onAnswer_;  // for `dialog_`

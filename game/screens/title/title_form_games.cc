@@ -1,3 +1,5 @@
+#include <utility>
+
 #include "game/screens/base/form_manager.h"
 #include "game/screens/sub/storing.h"
 #include "game/screens/title/title_form.h"
@@ -68,7 +70,8 @@ void TitleForm::ContinueGame() {
   const bool automatic = save_.kind == SaveChoice::kAutomatic;
   if (EnterGame([&] { apdat_->LoadGame(save_.slot, automatic); })) return;
   Push(u"ロードに失敗しました");
-  if (!save_.Twin().IsUsed()) return;
+  const bool twinHasFailed = std::exchange(failed_, save_) == save_.Twin();
+  if (twinHasFailed || !save_.Twin().IsUsed()) return;
   // Below the first message.
   Push(automatic ? u"同じスロットの「手動」を\n試して下さい"
                  : u"同じスロットの「オート」を\n試して下さい");

@@ -184,15 +184,22 @@ TEST(TitleTest, HardModeComesOnlyWithTheCarryOver) {
 TEST(TitleTest, StaysWhenAGameCannotBeLoaded) {
   PlayedIsland game({.dataFolder = FolderWithASave()});
   game.ReachTitle();
-  RecordStore::WriteRecord(AppData::RS_SYSTEM, AppData::RSSYS_AUTO1, Bytes(40, 0xEE));
+  for (const int save : {AppData::RSSYS_AUTO1, AppData::RSSYS_SAVE1}) {
+    RecordStore::WriteRecord(AppData::RS_SYSTEM, save, Bytes(40, 0xEE));
+  }
   for (const Key key : {game.kSelect, Key::kUp, game.kSelect}) game.Press(key);
   EXPECT_TRUE(game.Shows(SubForm::TYPE_DIALOG));
   game.Press(game.kSelect);
   EXPECT_TRUE(game.Shows(SubForm::TYPE_DIALOG)) << "that the manual save is worth a try";
   game.Look("try_the_other_save");
   game.DismissTalks();
-  EXPECT_TRUE(game.ShowsForm(AppData::FORMID_TITLE));
+  ASSERT_TRUE(game.ShowsForm(AppData::FORMID_TITLE));
   EXPECT_FALSE(AppData::GetInstance().save_);
+
+  for (const Key key : {Key::kDown, game.kSelect, game.kSelect}) game.Press(key);
+  ASSERT_TRUE(game.Shows(SubForm::TYPE_DIALOG));
+  game.Press(game.kSelect);
+  EXPECT_TRUE(game.ShowsForm(AppData::FORMID_TITLE)) << "the other save has just failed";
   ExpectFailure("starting a game");
 }
 
