@@ -71,8 +71,7 @@ class NewGameSetup : public SubScreen {
     DrawTitledWindow(g, MyFormBase::En() ? u"New Game" : u"設定");
     DrawGuide(g);
     DrawInnerBox(g, {9, 41, 204, 109});
-    paint::TextFit(g, u"島の名前", 33, 49, 64, paint::kBlue);
-    DrawCommand(g, islandName_, 105, 49, row_ == kIslandName, ToRow(kIslandName), paint::kLeft);
+    DrawIslandName(g);
     DrawMeadow(g, 22, 66);
     DrawCandidates(g);
     DrawFriendName(g);
@@ -117,6 +116,15 @@ class NewGameSetup : public SubScreen {
     App().charList_[row::characters::PLAYER].Draw(g, 17, 43, anim::body::WALK_RIGHT, 0);
     paint::Game(g, anim::game::OPERATOR, 204, 51);
     paint::TextFit(g, GetGuideText(), 111, 25, 168, paint::kGray, paint::kCentre);
+  }
+
+  /// Unlike a command's label, the widest names have to shrink.
+  void DrawIslandName(Graphics& g) const {
+    constexpr int kRoom = 92;
+    const int width = static_cast<int>(g.TextWidth(islandName_, kRoom));
+    paint::TextFit(g, u"島の名前", 33, 49, 64, paint::kBlue);
+    FillCommandArea(g, row_ == kIslandName, {101, 48, width + 12, 14}, ToRow(kIslandName));
+    paint::TextFit(g, islandName_, 105, 49, kRoom, paint::kBlack);
   }
 
   void DrawCandidates(Graphics& g) {

@@ -2,6 +2,7 @@
 #include "game/data/talk.h"
 #include "game/screens/sub/menus/menus.h"
 #include "game/screens/sub/openers.h"
+#include "host/device/box_answers.h"
 #include "tests/game/screens/walk/openings.h"
 
 namespace game {
@@ -38,6 +39,12 @@ std::vector<Opening> GeneralOpenings() {
       {"save_menu", [](SubScreenGame&) { return CreateSaveMenu(80, 100); }},
       {"master_menu", [](SubScreenGame&) { return CreateMasterMenu(true, 80, 100); }},
       {"new_game", [](SubScreenGame&) { return CreateNewGame(choice); }, "d"},
+      {"new_game_widest_name",
+       [](SubScreenGame&) {
+         host::BoxAnswers::Set({std::u16string(12, u'W')});
+         return CreateNewGame(choice);
+       },
+       "s"},
       {"save", [](SubScreenGame&) { return CreateSaveScreen(); }},
       {"settings", [](SubScreenGame&) { return CreateSettings(); }, "d"},
       {"manual", [](SubScreenGame&) { return CreateManual(); }, "", false, std::string(30, 'r')},
