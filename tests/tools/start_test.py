@@ -12,7 +12,12 @@ SCRIPTS = {name: (ROOT / name).read_text() for name in ("play", "tools/build", "
 TOOLS = """bash cat chmod dirname env find flock grep id mkdir readlink realpath rm sed sh sha1sum
     sleep stat"""
 CMAKE = """#!/usr/bin/env bash
-[ "$1" = --build ] || exit 0
+if [ "$1" != --build ]; then
+  echo configures >>configurations
+  echo "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" >build/release/CMakeCache.txt
+  echo >build/release/build.ninja
+  exit
+fi
 [ ! -e fault ] || exit 1
 echo begins >>log
 while [ -e wait ]; do sleep 0.01; done
@@ -34,6 +39,7 @@ class StartTest(unittest.TestCase):
         for name, text in SCRIPTS.items():
             self.program(f"checkout/{name}", text)
         (self.checkout / "tools/packages").write_text("one-package\n")
+        (self.checkout / "CMakePresets.json").touch()
         self.program("bin/cmake", CMAKE)
         for name in TOOLS.split():
             (self.folder / "bin" / name).symlink_to(shutil.which(name))
@@ -89,6 +95,15 @@ class StartTest(unittest.TestCase):
         said = self.expect(0, "checkout/play", "--help")
         self.assertRegex(said, f"all of {self.checkout}/build with .*\n{self.folder} --help")
         self.assertEqual("begins\nends\n", (self.checkout / "log").read_text())
+
+    def test_a_build_is_configured_once_and_when_its_presets_change(self):
+        self.expect(0, "checkout/play")
+        self.expect(0, "checkout/play")
+        configurations = self.checkout / "configurations"
+        self.assertEqual("configures\n", configurations.read_text())
+        (self.checkout / "CMakePresets.json").touch()
+        self.expect(0, "checkout/play")
+        self.assertEqual("configures\n" * 2, configurations.read_text())
 
     def test_a_damaged_package_is_made_anew(self):
         self.expect(0, "checkout/play")
