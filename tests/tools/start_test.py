@@ -96,6 +96,12 @@ class StartTest(unittest.TestCase):
         self.assertRegex(said, f"all of {self.checkout}/build with .*\n{self.folder} --help")
         self.assertEqual("begins\nends\n", (self.checkout / "log").read_text())
 
+    def test_a_full_disk_keeps_nobody_from_a_finished_game(self):
+        full = ("bash", "-c", "trap '' XFSZ; ulimit -f 0; checkout/play")
+        self.assertIn("is full", self.expect(1, *full))
+        self.expect(0, "checkout/play")
+        self.assertRegex(self.expect(0, *full), f"is full.*\n{self.folder}\n$")
+
     def test_a_build_is_configured_once_and_when_its_presets_change(self):
         self.expect(0, "checkout/play")
         self.expect(0, "checkout/play")
