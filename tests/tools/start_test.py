@@ -102,6 +102,12 @@ class StartTest(unittest.TestCase):
         self.expect(0, "checkout/play")
         self.assertRegex(self.expect(0, *full), f"is full.*\n{self.folder}\n$")
 
+    def test_read_only_objects_and_dangling_links_are_built_over(self):
+        self.expect(0, "checkout/play")
+        (self.checkout / "build/release/object").touch(0o444)
+        (self.checkout / "build/release/link").symlink_to("nowhere")
+        self.assertEqual(f"{self.folder}\n", self.expect(0, "checkout/play"))
+
     def test_a_build_is_configured_once_and_when_its_presets_change(self):
         self.expect(0, "checkout/play")
         self.expect(0, "checkout/play")
