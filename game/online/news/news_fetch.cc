@@ -29,17 +29,6 @@ void WriteCopy(const std::u16string& name, const Bytes& data) {
 }
 
 /// None for an empty answer too. A server that can't be reached is the ordinary way of things.
-std::optional<Bytes> Ask(std::u16string_view complaint, auto request) {
-  if (VelmoBase::OfflineMode()) return std::nullopt;
-  try {
-    Bytes answer = request();
-    if (!answer.empty()) return answer;
-  } catch (const std::exception&) {
-    Log::Info(complaint);
-  }
-  return std::nullopt;
-}
-
 std::optional<Bytes> FetchList() {
   constexpr int kAndroid = 0;
   std::u16string language = Language::GetLanguageCode();
@@ -47,24 +36,30 @@ std::optional<Bytes> FetchList() {
   const std::u16string url = GetNewsServer() + u"com/cgi/getCommonNews.php?lang=" + language +
                              u"&platform=" + JInteger::ToString(kAndroid) + u"&gid=" +
                              JInteger::ToString(Config::PID);
-  return Ask(u"サーバ取得に失敗したため、端末からお知らせ情報を復帰します。",
-             [&] { return VelmoBase::GetInstance().Connect(url, std::nullopt); });
+  try {
+    Bytes answer = VelmoBase::GetInstance().Connect(url, std::nullopt);
+    if (!answer.empty()) return answer;
+  } catch (const std::exception&) {
+    Log::Info(u"サーバ取得に失敗したため、端末からお知らせ情報を復帰します。");
+  }
+  return std::nullopt;
 }
 
 /// Small files can hold pictures that would fill the memory.
-std::optional<Bytes> WithoutGiants(std::optional<Bytes> file) {
+bool IsGiant(const Bytes& file) {
   constexpr int kLongestSide = 2048;
-  const auto size = file ? host::ReadPictureSize(*file) : std::nullopt;
-  const bool isGiant = size && std::max(size->width, size->height) > kLongestSide;
-  return isGiant ? std::nullopt : std::move(file);
+  const auto size = host::ReadPictureSize(file);
+  return size && std::max(size->width, size->height) > kLongestSide;
 }
 
-std::optional<Bytes> FindImage(const std::u16string& name) {
-  if (std::optional<Bytes> copy = WithoutGiants(ReadCopy(name))) return copy;
+Bytes FindImage(const std::u16string& name) {
+  if (std::optional<Bytes> copy = ReadCopy(name); copy && !IsGiant(*copy)) return *std::move(copy);
+  VelmoBase::RequireOnline();
   const std::u16string url =
       GetNewsServer() + u"com/news/android/res/getImgData.php?img=" + URLEncoder::Encode(name);
-  return WithoutGiants(Ask(u"バナー画像の取得に失敗しました。",
-                           [&] { return Http::Connect(url, std::nullopt, false); }));
+  Bytes file = Http::Connect(url, std::nullopt, false);
+  if (IsGiant(file)) throw InvalidDataException(u"It is wider or taller than 2048 pixels.");
+  return file;
 }
 
 }  // namespace
@@ -81,10 +76,13 @@ std::vector<NewsEntry> GetNewsData() {
   std::vector<NewsEntry> entries = ParseNewsList(*list);
   std::vector<Bytes> files;
   for (NewsEntry& entry : entries) {
-    std::optional<Bytes> file = FindImage(entry.imageName);
-    if (!file) return {};
-    entry.image = Image::Load(*file, Image::Format::Default, Image::Filter::Default);
-    files.push_back(std::move(*file));
+    try {
+      files.push_back(FindImage(entry.imageName));
+      entry.image = Image::Load(files.back(), Image::Format::Default, Image::Filter::Default);
+    } catch (const std::exception& failure) {
+      Log::Info(u"No news without their picture " + entry.imageName, failure);
+      return {};
+    }
   }
   if (fresh) {
     for (size_t i = 0; i < files.size(); ++i) WriteCopy(entries[i].imageName, files[i]);

@@ -10,8 +10,8 @@ namespace game {
 
 /// Empty where there is none.
 const std::u16string& GetNewsServer();
-/// All entries with their images; none unless they are complete. Raises for a malformed entry or
-/// image, and keeps nothing of such a list. Waits for the network.
+/// All entries with their images; none, and a report that names the image, when one is missing or
+/// broken. Raises for a malformed entry. Keeps nothing of such lists. Waits for the network.
 std::vector<NewsEntry> GetNewsData();
 
 }  // namespace game

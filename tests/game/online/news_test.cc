@@ -65,16 +65,17 @@ TEST_F(NewsTest, AreFetchedAtTheStartAndKeptForWhenTheServerIsAway) {
   EXPECT_TRUE(server_.Requests("getImgData.php").empty());
 }
 
-TEST_F(NewsTest, TheStartGoesOnWithoutNewsWhosePictureIsMissingOrBroken) {
-  server_.On("getImgData.php", StandInAnswer::Status(404));
-  LaunchToTitle();
-  EXPECT_FALSE(HasNews());
-
-  server_.On("getImgData.php", StandInAnswer::Raw("no picture"));
-  LaunchToTitle();
-  EXPECT_FALSE(HasNews());
-  ExpectFailure("fetching the news");
-
+TEST_F(NewsTest, TheStartGoesOnWithoutThemAndNamesThePictureThatIsMissingOrBroken) {
+  const std::pair<StandInAnswer, const char*> cases[] = {
+      {StandInAnswer::Status(404), "banner.png: IOException: The server answers 404"},
+      {StandInAnswer::Raw("no picture"), "banner.png: InvalidDataException: The picture can't be"},
+  };
+  for (const auto& [answer, report] : cases) {
+    server_.On("getImgData.php", answer);
+    LaunchToTitle();
+    EXPECT_FALSE(HasNews());
+    ExpectFailure(report);
+  }
   settings_->gameServer.clear();
   LaunchToTitle();  // nothing broken was kept
 }
@@ -86,6 +87,7 @@ TEST_F(NewsTest, APictureOfMoreThan2048PixelsCountsAsMissing) {
   };
   serve(PictureOfWidth(2049));
   EXPECT_FALSE(HasNews());
+  ExpectFailure("banner.png: InvalidDataException: It is wider or taller than 2048 pixels");
   serve(PictureOfWidth(2048));
   EXPECT_TRUE(HasNews());
 
