@@ -4,10 +4,10 @@
 
 #include "framework/online/http.h"
 #include "framework/online/velmo_base.h"
-#include "framework/util/log.h"
 #include "framework/util/text/blanks.h"
 #include "game/online/support/support_data.h"
 #include "game/state/app_data.h"
+#include "host/base/log.h"
 #include "javalib/encoding.h"
 #include "javalib/jstring.h"
 #include "javalib/ui_thread.h"
@@ -42,7 +42,7 @@ std::optional<SupportData::Delivery> TryCheck(std::span<const uint8_t> received)
   try {
     return SupportData::Check(received);
   } catch (const std::exception& failure) {
-    Log::Info(u"The download from support is refused: " + Describe(failure));
+    host::WriteLog(u"The download from support is refused: " + Describe(failure));
     return std::nullopt;
   }
 }
@@ -50,9 +50,15 @@ std::optional<SupportData::Delivery> TryCheck(std::span<const uint8_t> received)
 }  // namespace
 
 void SupportTransfer::Run() {
-  if (taskMax_ == 0) taskMax_ = Prepare();
-  for (; done_ < taskMax_; ++done_) Move(done_);
-  Conclude();
+  try {
+    if (taskMax_ == 0) taskMax_ = Prepare();
+    for (; done_ < taskMax_; ++done_) Move(done_);
+    Conclude();
+  } catch (const std::exception& failure) {
+    // The player is only asked whether to try again.
+    host::WriteLog(u"The transfer with support has failed: " + Describe(failure));
+    throw;
+  }
 }
 
 int SupportUpload::Prepare() {

@@ -199,10 +199,16 @@ TEST_F(SupportTest, ADownloadThatFindsTheDiskFullStaysOnTheServerUntilARetryStor
   EXPECT_THAT(Asked("delete"), SizeIs(1));
 }
 
-TEST_F(SupportTest, ASizeThatCanNotBeIsAFailureAndNoneIsNothingFound) {
-  for (const char* size : {"NG\n-200\n", "many", "-1", "67108865"}) {
+TEST_F(SupportTest, ASizeThatCanNotBeIsAFailureThatTheConsoleTellsAndNoneIsNothingFound) {
+  const std::pair<const char*, const char*> cases[] = {{"NG\n-200\n", "refused the download"},
+                                                       {"many", "\"many\" is not a number"},
+                                                       {"-1", "a size that can't be"},
+                                                       {"67108865", "a size that can't be"}};
+  for (const auto& [size, reason] : cases) {
     server.On("save.php", StandInAnswer::Raw(size));
+    internal::CaptureStderr();
     Receive();
+    EXPECT_THAT(internal::GetCapturedStderr(), HasSubstr(reason));
     EXPECT_EQ(Top(), kMessage) << size;
     Play("rsb");
   }
@@ -210,6 +216,7 @@ TEST_F(SupportTest, ASizeThatCanNotBeIsAFailureAndNoneIsNothingFound) {
   Publish("");
   Receive();
   EXPECT_THAT(device.boxes, ElementsAre(HasSubstr("Nothing was found")));
+  EXPECT_THAT(Asked("delete"), ElementsAre("4711.bin"));
   EXPECT_EQ(Top(), "SpForm:0");
 }
 
