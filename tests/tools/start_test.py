@@ -20,6 +20,7 @@ if [ "$1" != --build ]; then
 fi
 [ ! -e fault ] || exit 1
 echo begins >>log
+echo "$CMAKE_BUILD_PARALLEL_LEVEL" >jobs
 while [ -e wait ]; do sleep 0.01; done
 mkdir -p build/release/package
 cd build/release
@@ -41,6 +42,7 @@ class StartTest(unittest.TestCase):
         (self.checkout / "tools/packages").write_text("one-package\n")
         (self.checkout / "CMakePresets.json").touch()
         self.program("bin/cmake", CMAKE)
+        self.program("bin/nproc", "#!/usr/bin/env bash\necho 1000000")
         for name in TOOLS.split():
             (self.folder / "bin" / name).symlink_to(shutil.which(name))
 
@@ -116,6 +118,13 @@ class StartTest(unittest.TestCase):
         (self.checkout / "CMakePresets.json").touch()
         self.expect(0, "checkout/play")
         self.assertEqual("configures\n" * 2, configurations.read_text())
+
+    def test_many_cores_start_no_more_jobs_than_fit_into_memory_unless_told(self):
+        self.expect(0, "checkout/play")
+        jobs = self.checkout / "jobs"
+        self.assertIn(int(jobs.read_text()), range(1, 100000))
+        self.expect(0, "env", "CMAKE_BUILD_PARALLEL_LEVEL=200000", "checkout/play")
+        self.assertEqual("200000\n", jobs.read_text())
 
     def test_a_damaged_package_is_made_anew(self):
         self.expect(0, "checkout/play")
