@@ -57,7 +57,8 @@ bool TitleForm::Init() {
   apdat_->resTitle_->Load(RecordStore::ReadRecord(AppData::RS_RESOURCE, AppData::RES_TITLE));
   scene_ = std::make_unique<TitleScene>(*apdat_->resTitle_);
 
-  ChangeState(STATE_MENU);
+  state_ = STATE_MENU;
+  SetSoftLabel(AppData::SOFT_NONE, AppData::SOFT_NONE);
   selMenu_ = MENU_START;
   save_ = {
       std::clamp(apdat_->SystemInt(AppData::SYSSAVEI_CURRENT_SAVE), 0, AppData::SAVE_SLOTS - 1)};
@@ -97,7 +98,6 @@ std::u16string TitleForm::ToString() const {
 void TitleForm::ChangeState(State state) {
   state_ = state;
   apdat_->RestoreSlotList();  // another computer may have saved since
-  if (scene_->IsOpening()) return SetSoftLabel(AppData::SOFT_NONE, AppData::SOFT_NONE);
   if (state == STATE_SAVESLOT) return SetSoftLabel(AppData::SOFT_NONE, AppData::SOFT_MODORU);
   SetSoftLabel(HasSiteKey() ? AppData::SOFT_SITE : AppData::SOFT_NONE, AppData::SOFT_SYURYOU);
 }
@@ -130,7 +130,7 @@ bool TitleForm::UpdateOpening() {
   } else if (!scene_->AdvanceOpening()) {
     return false;
   }
-  ChangeState(STATE_MENU);
+  if (!scene_->IsOpening()) ChangeState(STATE_MENU);
   return true;
 }
 

@@ -114,6 +114,17 @@ TEST(TitleTest, AGameThatArrivesMeanwhileIsListedAndStays) {
   EXPECT_TRUE(SaveChoice{}.IsUsed());
 }
 
+TEST(TitleTest, TheSavesAreReadOnceTheOpeningIsOver) {
+  const std::string elsewhere = FolderWithASave();
+  PlayedIsland game;
+  game.WaitForForm(AppData::FORMID_TITLE);
+  Synchronise(elsewhere, game);
+  game.Step(80);
+  EXPECT_FALSE(SaveChoice{}.IsUsed()) << "reading them would hold up its frames";
+  game.ReachTitle();
+  EXPECT_TRUE(SaveChoice{}.IsUsed());
+}
+
 TEST(TitleTest, ANewGameAsksBeforeItReplacesOneThatArrivedWhileItWasSetUp) {
   const std::string elsewhere = FolderWithASave();
   PlayedIsland game;
