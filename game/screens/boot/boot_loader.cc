@@ -92,7 +92,11 @@ BootLoader::BootLoader() {
 
 BootLoader::~BootLoader() {
   calledOff_ = true;
-  IApplication::Wait([this] { return ended_.load(); }, 1, 0);
+  const auto hasEnded = [this] {
+    if (!ended_) Http::Interrupt();  // each time, since another request may follow
+    return ended_.load();
+  };
+  IApplication::Wait(hasEnded, 1, 0);
 }
 
 void BootLoader::Run() {

@@ -3,6 +3,7 @@
 
 #include "framework/lang/language.h"
 #include "framework/online/promotion/lineup_sources.h"
+#include "framework/platform/boxes/dialog.h"
 #include "game/island/player.h"
 #include "game/online/screens/lineup_form.h"
 #include "game/online/screens/openers.h"
@@ -55,12 +56,20 @@ TEST_F(StartTest, ANewerVersionIsLearntOfOnRequest) {
 
 TEST_F(StartTest, ThePlayerCanQuitWhileTheLoginHangs) {
   server_.On("login.php", StandInAnswer::Never());
-  PlayedIsland& game = Launch();
-  ASSERT_TRUE(game.StepUntil([&] { return !server_.Requests("login.php").empty(); }));
-  game.Look("start_connecting");
-  const auto begin = std::chrono::steady_clock::now();
-  game_.reset();
-  EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(2));
+  for (const bool isAsked : {true, false}) {
+    server_.ForgetRequests();
+    PlayedIsland& game = Launch();
+    ASSERT_TRUE(game.StepUntil([&] { return !server_.Requests("login.php").empty(); }));
+    game.Look("start_connecting");
+    const auto begin = std::chrono::steady_clock::now();
+    if (isAsked) {
+      host::BoxAnswers::Set({Unit(Dialog::BUTTON_YES, false)});
+      FormManager::GetInstance().ShowTerminationDialog();
+      EXPECT_TRUE(game.StepUntil([&] { return game.HasQuit(); }));
+    }
+    game_.reset();
+    EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(2)) << isAsked;
+  }
 }
 
 TEST_F(StartTest, ASteppedRunAwaitsALoginThatTakesSeconds) {
