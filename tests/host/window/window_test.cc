@@ -5,8 +5,10 @@
 #include <epoxy/gl.h>
 #include <gmock/gmock.h>
 
+#include <chrono>
 #include <cmath>
 #include <memory>
+#include <thread>
 
 #include "host/base/exception.h"
 #include "host/base/text.h"
@@ -168,24 +170,38 @@ TEST_F(WindowTest, ALetterCanBePastedWithoutAMailProgram) {
   EXPECT_FALSE(desktop.toast.empty());
 }
 
-/// Opens a screen in its first update, while the player presses a key.
+/// Opens a screen in each update, while the player presses a key.
 class OpeningComponent : public Component {
-  void StartStep() override {
+ public:
+  explicit OpeningComponent(int milliseconds) : opens_in_(milliseconds) {}
+
+ private:
+  void UpdateStep() override {
     SDL_Event press{.key = {.type = SDL_KEYDOWN, .keysym = {SDL_SCANCODE_A, SDLK_a, KMOD_NONE}}};
     SDL_PushEvent(&press);
+    std::this_thread::sleep_for(opens_in_);
     Input::ForgetPresses();
   }
+
+  const std::chrono::milliseconds opens_in_;
 };
 
-TEST(ProgramWindowTest, WhatIsPressedWhileAScreenOpensIsNotMeantForIt) {
+TEST(ProgramWindowTest, WhatIsPressedWhileAScreenOpensIsMeantForItUnlessThatTakesLong) {
   SDL_setenv("SDL_VIDEODRIVER", "offscreen", true);
   setenv("ALSOFT_DRIVERS", "null", true);
-  Program::Start({.width = 64, .height = 64}, std::make_unique<OpeningComponent>);
-  for (int frame = 0; frame < 3; ++frame) {
-    Program::Step();
-    EXPECT_FALSE(Input::IsHeld(Key::kA));
+  for (const int milliseconds : {250, 0}) {
+    Program::Start({.width = 64, .height = 64},
+                   [=] { return std::make_unique<OpeningComponent>(milliseconds); });
+    bool seen = false;
+    for (int frame = 0; frame < 4; ++frame) {
+      Program::Step();
+      seen |= Input::IsHeld(Key::kA);
+    }
+    EXPECT_EQ(seen, milliseconds == 0);
+    Program::Finish();
   }
-  Program::Finish();
+  Input::ReleaseAll();
+  Input::BeginFrame(0);
 }
 
 class RestingComponent : public Component {
