@@ -134,7 +134,8 @@ void WriteFile(const std::string& path, std::span<const uint8_t> contents) {
   static std::array<std::mutex, 16> locks;
   const std::lock_guard guard(locks[std::hash<std::string>()(path) % locks.size()]);
   const std::string beside = path + "_new";
-  DeleteFolder(beside);  // or file: left by a crash, or a stranger's link to one of the player's
+  // Left by a crash, or a stranger's link to a file of the player's. A folder with files stays.
+  std::remove(beside.c_str());
   Descriptor file(open(beside.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0600));
   if (file.Number() < 0) Fail("create", beside, errno);
   try {
