@@ -78,10 +78,7 @@ void VelmoService::Save() {
 void VelmoService::SaveAll() {
   UiThread::Run([] {
     AppData& app = AppData::GetInstance();
-    if (app.save_) {
-      app.SaveGame(true);
-      app.SaveGame(false);
-    }
+    if (app.save_) app.SaveGame();
     app.SaveSystem();
   });
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <optional>
 #include <span>
 #include <string>
@@ -19,6 +20,13 @@ std::optional<Bytes> ReadFile(const std::string& path);
 /// Replaces the file in one step: after a crash or on a full disk either the old contents or the
 /// new ones are there. `path` + "_new" holds them in between.
 void WriteFile(const std::string& path, std::span<const uint8_t> contents);
+
+/// Where computers share a folder, the newest file wins. Each file that this thread writes during
+/// `work` keeps the date of the one that it replaces; a new one is older than any of a player's.
+void KeepDates(const std::function<void()>& work);
+/// Each flush holds up the program. What this thread writes during `work` shares one for its
+/// folder, which comes at the end, also after a failure.
+void FlushFoldersOnce(const std::function<void()>& work);
 
 bool FileExists(const std::string& path);
 bool FolderExists(const std::string& path);

@@ -33,7 +33,7 @@ struct Witness {
 void SaveOnceMore(Witness& witness) {
   Player& player = AppData::GetPlayer();
   player.AddMoney(Purse::MONEY_TYPE_OTHER, ++witness.begun - player.GetMoney());
-  for (const bool automatic : {true, false}) AppData::GetInstance().SaveGame(automatic);
+  AppData::GetInstance().SaveGame();
   witness.finished = witness.begun.load();
 }
 

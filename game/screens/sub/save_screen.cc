@@ -46,8 +46,7 @@ class SaveScreen : public MessageScreen {
   /// Answers what to tell the player.
   std::u16string Save() const {
     try {
-      App().SaveGame(true);
-      App().SaveGame(false);
+      App().SaveGame();
       if (carryOver_) AppData::SaveNextGame();
       return u"ゲームセーブ完了";
     } catch (const std::exception& failure) {

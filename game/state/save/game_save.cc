@@ -14,6 +14,7 @@
 #include "game/util/velmo_text.h"
 #include "game/world/chart/world_map.h"
 #include "host/base/failures.h"
+#include "host/files/files.h"
 #include "javalib/ui_thread.h"
 
 namespace game {
@@ -44,6 +45,21 @@ void WriteCaptures(OutputStream& os, const Table<Enemy>& monsters) {
 GameSave::GameSave() = default;
 GameSave::~GameSave() = default;
 
+void GameSave::SaveGame() {
+  const auto saveBoth = [this] {
+    try {
+      SaveGame(true);
+    } catch (const std::exception&) {
+      const int failedAt = saveLine_;
+      SaveGame(false);
+      saveLine_ = failedAt;
+      throw;
+    }
+    SaveGame(false);
+  };
+  UiThread::Run([&] { host::FlushFoldersOnce(saveBoth); });
+}
+
 void GameSave::SaveGame(bool automatic) {
   UiThread::Run([&] {
     if (AppData::GetInstance().AreSavesHeld()) return;
@@ -68,6 +84,8 @@ void GameSave::OnSaveGame(bool automatic) {
   saveLine_ = kRecord;
   RecordStore::WriteRecord(AppData::RS_SYSTEM, AppData::GameRecord(currentSaveSlot_, automatic),
                            record);
+  // The manual record comes last, and is what the title offers first.
+  if (!automatic) lastSave_ = {GetSaveTime(), std::move(record)};
 
   // Only now, or the list would tell of a game that was never stored.
   saveLine_ = kSystemSave;
@@ -76,8 +94,6 @@ void GameSave::OnSaveGame(bool automatic) {
       MakeBlock([&app](OutputStream& os) { WriteCaptures(os, app.enemyList_); });
   app.ListSlot(currentSaveSlot_, automatic);
   app.SaveSystem();
-  // The manual record comes second, so both hold this game now.
-  if (!automatic) lastSave_ = {GetSaveTime(), std::move(record)};
 }
 
 Bytes GameSave::WriteGame() {
@@ -104,8 +120,7 @@ bool GameSave::HasUnsavedChanges() {
 
 void GameSave::AutoSave() {
   try {
-    SaveGame(true);
-    SaveGame(false);
+    SaveGame();
     toldOfFailureIn_.reset();
   } catch (const IOException& failure) {
     OnAutoSaveFailed(failure);

@@ -44,8 +44,10 @@ class GameSave {
   /// No game runs afterwards.
   void DropGame();
 
-  /// Into the automatic or the manual record of the current slot; every caller writes both, the
-  /// automatic one first. From any thread: the work is done on the UI thread, one save at a time.
+  /// Into the automatic and the manual record of the current slot. What keeps one from being
+  /// written is raised once the other has been tried, too. From any thread.
+  void SaveGame();
+  /// Into one of them. The work is done on the UI thread, one save at a time.
   void SaveGame(bool automatic);
   /// Both records, when the game's clock asks for it. A full disk does not end the game: the player
   /// is told once a month of the game, and the next call tries again.

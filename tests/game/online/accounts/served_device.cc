@@ -48,8 +48,7 @@ void ServedDeviceTest::StartDevice(PlayedGame::Setup setup) {
 
 void ServedDeviceTest::SaveAndGoToTitle(std::u16string_view islandName) {
   AppData::GetPlayer().islandName_ = islandName;
-  app().SaveGame(true);
-  app().SaveGame(false);
+  app().SaveGame();
   FormManager::GetInstance().ChangeCurrentForm(app().frmTitle_, false);
   game->Step(5);
 }

@@ -41,7 +41,7 @@ TEST(FormManagerTest, WhoQuitsIsToldWhatTheGameGoesBackTo) {
   const Group& enemies = game.app().groupList_[0];
   ShowBattle(game.app().courseList_[0], enemies, 0);
   game.Step(2);
-  for (const bool automatic : {true, false}) game.app().SaveGame(automatic);
+  game.app().SaveGame();
   EXPECT_EQ(QuestionOf(game), bare + "\n前回のセーブ 1年4月 09:50") << "the fight is in no save";
 }
 

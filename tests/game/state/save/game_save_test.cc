@@ -1,3 +1,6 @@
+#include <sys/syscall.h>
+#include <unistd.h>
+
 #include "framework/platform/records/record_store.h"
 #include "framework/util/exceptions.h"
 #include "game/data/consumables.h"
@@ -10,6 +13,14 @@
 #include "tests/game/support/bad_disks.h"
 #include "tests/game/support/rules_fixture.h"
 #include "tests/support/failures.h"
+
+static int flushes = 0;
+
+/// Stands in for the system's own.
+extern "C" int fsync(int file) {
+  ++flushes;
+  return static_cast<int>(syscall(SYS_fsync, file));
+}
 
 namespace game {
 namespace {
@@ -163,6 +174,31 @@ TEST_F(GameSaveTest, AFailedWriteLeavesTheOldSaveAndTheListAsTheyWere) {
   EXPECT_EQ(app.saveLine_, 6);
   EXPECT_EQ(RecordStore::ReadRecord(0, 1), before);
   EXPECT_EQ(app.SystemInt(AppData::SYSSAVEI_SAVE1_DATE), 1'04'0700);
+}
+
+TEST_F(GameSaveTest, ASystemSaveThatCannotBeReadForAMomentStaysAndBothRecordsAreWritten) {
+  app.SetHighScore(99);
+  app.SaveGame();
+  const Bytes before = RecordStore::ReadRecord(0, 0);
+  app.GameInt(AppData::SAVEI_YEAR) = 2;
+  permissions(RecordFile(0), std::filesystem::perms::none);
+  {
+    const FewerRights rights{CAP_DAC_OVERRIDE, CAP_DAC_READ_SEARCH};
+    EXPECT_THROW(app.SaveGame(), NotPermitException);
+  }
+  permissions(RecordFile(0), std::filesystem::perms::owner_all);
+  EXPECT_EQ(RecordStore::ReadRecord(0, 0), before);
+  for (const int record : {AppData::RSSYS_SAVE1, AppData::RSSYS_AUTO1}) {
+    EXPECT_EQ(RecordStore::ReadRecord(0, record), app.WriteGame());
+  }
+  app.SaveSystem();
+  EXPECT_EQ(Stored(0).ints[AppData::SYSSAVEI_SAVE1_DATE], 2'04'0700);
+}
+
+TEST_F(GameSaveTest, ASaveFlushesEachOfItsFourFilesAndTheirFolderOnce) {
+  flushes = 0;
+  app.SaveGame();
+  EXPECT_EQ(flushes, 5);
 }
 
 TEST_F(GameSaveTest, WhatHasChangedSinceTheLastSaveIsKnownWithoutTheClock) {
