@@ -15,6 +15,7 @@
 #include "game/state/services.h"
 #include "game/util/velmo_text.h"
 #include "host/base/failures.h"
+#include "host/files/files.h"
 #include "javalib/numbers.h"
 
 namespace game {
@@ -88,7 +89,9 @@ bool PutAsideDamagedRecord() {
 
 void AddMissingRecords() {
   RecordStore store = RecordStore::OpenRecordStore(SaveLayout::RS_SYSTEM);
-  while (store.GetNumRecords() < SaveLayout::RSSYS_END) store.AddRecord();
+  host::KeepDates([&store] {
+    while (store.GetNumRecords() < SaveLayout::RSSYS_END) store.AddRecord();
+  });
 }
 
 /// Its screen goes too, or that would paint it once more.
@@ -187,7 +190,10 @@ void SystemSave::SaveSystem() {
   if (std::optional<Bytes> block = Services::Get().Write()) {
     sysSave_.bins[SYSSAVEB_VELMO_SERVICE] = std::move(block);
   }
-  RecordStore::WriteRecord(RS_SYSTEM, RSSYS_SYSSAVE, sysSave_.ToByteArray());
+  const auto write = [this] {
+    RecordStore::WriteRecord(RS_SYSTEM, RSSYS_SYSSAVE, sysSave_.ToByteArray());
+  };
+  HasNews(known_, sysSave_) ? write() : host::KeepDates(write);
   storeFailing_ = false;
   known_ = sysSave_;
 }
