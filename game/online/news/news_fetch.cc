@@ -10,6 +10,8 @@
 #include "framework/settings/config.h"
 #include "framework/util/log.h"
 #include "game/util/online_settings.h"
+#include "host/base/failures.h"
+#include "host/base/text.h"
 #include "host/files/picture.h"
 #include "javalib/numbers.h"
 #include "javalib/url_encoder.h"
@@ -80,7 +82,8 @@ std::vector<NewsEntry> GetNewsData() {
       files.push_back(FindImage(entry.imageName));
       entry.image = Image::Load(files.back(), Image::Format::Default, Image::Filter::Default);
     } catch (const std::exception& failure) {
-      Log::Info(u"No news without their picture " + entry.imageName, failure);
+      Log::Info(u"バナー画像の取得に失敗しました。");
+      host::Failures::Report("fetching the news picture " + host::ToUtf8(entry.imageName), failure);
       return {};
     }
   }
