@@ -39,7 +39,7 @@ int Play(const host::Options& options) {
     host::Preferences::Get();  // the game needs them before it can show a box
   } catch (const host::IOException& failure) {
     return Refuse(options, failure.Message() + u"\n" +
-                               Words::Say(u"セーブデータの保存先です。--data で変更できます。",
+                               Words::Say(u"セーブデータの保存先です。\n--data で変更できます。",
                                           u"The saves belong there; --data names another folder."));
   }
   if (lock->IsTaken()) {
