@@ -66,5 +66,9 @@ int main(int argc, char** argv) {
   } catch (const host::Exception& failure) {
     host::WriteLog(failure.Message());
     return kCannotStart;
+  } catch (const std::exception& failure) {  // the system has no thread or no memory left
+    host::WriteLog(std::string("The game can't run: ") + failure.what() +
+                   ". It may help to close other programs.");
+    return kCannotStart;
   }
 }
