@@ -1,11 +1,13 @@
 #include <benchmark/benchmark.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include <chrono>
 #include <cstdlib>
 #include <ctime>
-#include <functional>
 #include <memory>
-#include <utility>
+#include <stdexcept>
+#include <vector>
 
 #include "bench/limit.h"
 #include "bench/plain_replay.h"
@@ -41,53 +43,84 @@ void MakeLateGame(SubScreenGame& game) {
   game.Step(100);
 }
 
+[[noreturn]] void EndWithThePicture() {
+  host::Renderer::FlushAny();
+  glFinish();
+  std::_Exit(EXIT_SUCCESS);
+}
+
+void ShowBareWindow() {
+  host::Program::Start({.headless = true, .stepped = true},
+                       [] { return std::make_unique<host::Component>(); });
+  host::Program::StepWithPicture();
+  EndWithThePicture();
+}
+
 /// Painted over all screens, it sees the title's first paint without the rest of that frame's time.
 struct TitleWatch : FormBase {
-  explicit TitleWatch(std::function<void()> then)
-      : FormBase(AppData::FORMID_PRINT), onFirstPaint(std::move(then)) {}
+  TitleWatch() : FormBase(AppData::FORMID_PRINT) {}
 
   bool Update() override { return true; }
   void Draw(Graphics& /*g*/) override {
     const auto& title = dynamic_cast<const MyFormBase&>(*AppData::GetInstance().frmTitle_);
-    if (title.draw_ == 0 || !onFirstPaint) return;
-    host::Renderer::FlushAny();
-    glFinish();
-    std::exchange(onFirstPaint, nullptr)();
+    if (title.draw_ > 0) EndWithThePicture();
   }
-
-  std::function<void()> onFirstPaint;
 };
 
-/// On the wall clock and with the bow, into an empty data folder. It stands first and runs once, so
-/// that nothing is warm; what the process has done before it counts too.
+void ShowTitle() {
+  PlayedIsland game({.stepped = false});
+  FormManager::GetInstance().SetPrintForm(std::make_shared<TitleWatch>());
+  game.Step(200);
+}
+
+void WorkUpToTheTitle() {
+  PlayedIsland game;
+  game.WaitForForm(AppData::FORMID_TITLE);
+  host::Program::StepWithPicture();
+  EndWithThePicture();
+}
+
+/// In a process of its own, so that nothing is warm.
+double SecondsToThePicture(void (*show)()) {
+  const Clock::time_point start = Clock::now();
+  const pid_t process = fork();
+  if (process == 0) {
+    show();
+    std::_Exit(EXIT_FAILURE);
+  }
+  int status = 0;
+  waitpid(process, &status, 0);
+  if (status != EXIT_SUCCESS) throw std::runtime_error("The picture did not show.");
+  return std::chrono::duration<double>(Clock::now() - start).count();
+}
+
+/// The work of a start takes as long as the processor and the graphics driver make it, and so does
+/// a bare window: the title comes to 3 or 4 of them, and to 5 or 6 with another 200 ms of work.
+/// Pauses last the same everywhere.
+void HoldAgainstABareWindow(benchmark::State& state, void (*show)(), double before, double pauses) {
+  constexpr double kMostBareWindows = 4.5;
+  std::vector<double> title, bare;
+  for (auto _ : state) {
+    title.push_back(before + SecondsToThePicture(show));
+    bare.push_back(SecondsToThePicture(ShowBareWindow));
+  }
+  HoldAgainst(state, Median(title), "s", Limit::kAtMost, pauses + kMostBareWindows * Median(bare));
+}
+
+/// On the wall clock and with the bow, into an empty data folder. What this process has done before
+/// it counts too, so it stands first.
 void FromTheProcessToTheTitle(benchmark::State& state) {
   constexpr double kBowSeconds = 0.25;
-  static const std::chrono::microseconds loading(std::clock() * 1000000 / CLOCKS_PER_SEC);
-  for (auto _ : state) {
-    const Moment start{Clock::now() - loading, 0};
-    PlayedIsland game({.stepped = false});
-    const auto watch =
-        std::make_shared<TitleWatch>([&] { Report(state, start, 0.5 + kBowSeconds); });
-    FormManager::GetInstance().SetPrintForm(watch);
-    if (!game.StepUntil([&watch] { return !watch->onFirstPaint; }, 200)) {
-      state.SkipWithError("The title did not show.");
-    }
-  }
+  const double loading = static_cast<double>(std::clock()) / CLOCKS_PER_SEC;
+  HoldAgainstABareWindow(state, ShowTitle, loading, kBowSeconds);
 }
-BENCHMARK(FromTheProcessToTheTitle)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(FromTheProcessToTheTitle)->Iterations(9);
 
 /// In a stepped run the bow and the waits between frames take no time, so only work counts.
 void TheWorkUpToTheTitle(benchmark::State& state) {
-  for (auto _ : state) {
-    const Moment start;
-    PlayedIsland game;
-    game.WaitForForm(AppData::FORMID_TITLE);
-    host::Program::StepWithPicture();
-    glFinish();
-    Report(state, start, 0.5);
-  }
+  HoldAgainstABareWindow(state, WorkUpToTheTitle, 0, 0);
 }
-BENCHMARK(TheWorkUpToTheTitle)->UseManualTime()->Iterations(3)->Unit(benchmark::kMillisecond);
+BENCHMARK(TheWorkUpToTheTitle)->Iterations(9);
 
 /// A data folder in LATE_SAVE, such as a copy of the scripted player's, takes the place of ours.
 std::string FolderOfALateGame() {

@@ -12,7 +12,7 @@ inline void HoldAgainst(benchmark::State& state, double figure, const char* unit
                         double limit) {
   std::array<char, 128> text{};
   const bool most = side == Limit::kAtMost;
-  std::snprintf(text.data(), text.size(), "%.2f %s (at %s %g)", figure, unit,
+  std::snprintf(text.data(), text.size(), "%.2f %s (at %s %.2f)", figure, unit,
                 most ? "most" : "least", limit);
   const bool kept = most ? figure <= limit : figure >= limit;
   kept ? state.SetLabel(text.data()) : state.SkipWithError(text.data());
