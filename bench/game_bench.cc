@@ -2,10 +2,12 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <chrono>
 #include <cstdlib>
 #include <ctime>
 #include <memory>
+#include <random>
 #include <stdexcept>
 #include <vector>
 
@@ -161,7 +163,9 @@ void Stage(SubScreenGame& game, Scene scene) {
   game.Step(3);
 }
 
-/// Ours has the frame's tick in it too.
+/// Ours has the frame's tick in it too. Nearly all the time is the software renderer's, whose
+/// threads take 0.9 to 2.2 times as long as the plain way, depending on the processor and what else
+/// it does.
 void AFullIsland(benchmark::State& state, Scene scene) {
   SubScreenGame game;
   MakeLateGame(game);
@@ -174,12 +178,31 @@ void AFullIsland(benchmark::State& state, Scene scene) {
   frame();
   const PlainReplay plain(frame);
   state.counters["quads"] = plain.CountQuads();
-  CompareWith(state, 1.5, frame, [&plain] { plain.Draw(); });
+  CompareWith(state, 2.5, frame, [&plain] { plain.Draw(); });
 }
 BENCHMARK_CAPTURE(AFullIsland, by_day, Scene::kDay)->Iterations(100);
 BENCHMARK_CAPTURE(AFullIsland, at_night, Scene::kNight)->Iterations(100);
 BENCHMARK_CAPTURE(AFullIsland, under_the_menu, Scene::kUnderTheMenu)->Iterations(100);
 BENCHMARK_CAPTURE(AFullIsland, placing_a_dojo, Scene::kPlacingADojo)->Iterations(100);
+
+/// The game's own part of such a frame, which the renderer's would hide: a stepped frame without a
+/// picture does all but rasterise. It takes 0.7 to 1 times as long as the sorting, which tells how
+/// fast the processor is, and 1.2 if the island is drawn twice.
+void TheWorkOfAFullIsland(benchmark::State& state) {
+  SubScreenGame game;
+  MakeLateGame(game);
+  Stage(game, Scene::kDay);
+  const auto frame = [] { host::Program::Step(); };
+  std::vector<unsigned> numbers(10'000);
+  std::ranges::generate(numbers, std::mt19937());
+  const auto sort = [&numbers] {
+    std::vector<unsigned> sorted = numbers;
+    std::ranges::sort(sorted);
+    benchmark::DoNotOptimize(sorted.data());
+  };
+  CompareWith(state, 1.15, frame, sort);
+}
+BENCHMARK(TheWorkOfAFullIsland)->Iterations(300);
 
 }  // namespace
 }  // namespace game
