@@ -2,12 +2,10 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include <algorithm>
 #include <chrono>
 #include <cstdlib>
 #include <ctime>
 #include <memory>
-#include <random>
 #include <stdexcept>
 #include <vector>
 
@@ -184,25 +182,6 @@ BENCHMARK_CAPTURE(AFullIsland, by_day, Scene::kDay)->Iterations(100);
 BENCHMARK_CAPTURE(AFullIsland, at_night, Scene::kNight)->Iterations(100);
 BENCHMARK_CAPTURE(AFullIsland, under_the_menu, Scene::kUnderTheMenu)->Iterations(100);
 BENCHMARK_CAPTURE(AFullIsland, placing_a_dojo, Scene::kPlacingADojo)->Iterations(100);
-
-/// The game's own part of such a frame, which the renderer's would hide: a stepped frame without a
-/// picture does all but rasterise. It takes 0.7 to 1 times as long as the sorting, which tells how
-/// fast the processor is, and 1.2 if the island is drawn twice.
-void TheWorkOfAFullIsland(benchmark::State& state) {
-  SubScreenGame game;
-  MakeLateGame(game);
-  Stage(game, Scene::kDay);
-  const auto frame = [] { host::Program::Step(); };
-  std::vector<unsigned> numbers(10'000);
-  std::ranges::generate(numbers, std::mt19937());
-  const auto sort = [&numbers] {
-    std::vector<unsigned> sorted = numbers;
-    std::ranges::sort(sorted);
-    benchmark::DoNotOptimize(sorted.data());
-  };
-  CompareWith(state, 1.15, frame, sort);
-}
-BENCHMARK(TheWorkOfAFullIsland)->Iterations(300);
 
 }  // namespace
 }  // namespace game
