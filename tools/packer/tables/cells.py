@@ -7,6 +7,8 @@ from ..numbers import numbers_in
 from .model import Mistake, Text, Word
 
 LIMITS = numbers_in("limits")["limits"]
+# In hard mode a skill hits with up to 40 times its strength. What companions gain adds up, too.
+STRENGTH = LIMITS["fighter"] // 40
 
 
 class Span(typing.NamedTuple):

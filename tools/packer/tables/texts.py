@@ -52,7 +52,7 @@ def _pieces(cells):
 def _check(japanese, english):
     if not english.strip():
         raise Mistake(f'the English of "{japanese}" is missing; add it')
-    wanted, found = (sorted(FILLED_IN.findall(text)) for text in (japanese, english))
+    wanted, found = (sorted(set(FILLED_IN.findall(text))) for text in (japanese, english))
     if wanted != found:
         wanted, found = (" ".join(values) or "nothing" for values in (wanted, found))
         raise Mistake(f"the Japanese fills in {wanted}, the English {found}; let both be the same")

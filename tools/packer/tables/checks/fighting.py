@@ -17,7 +17,8 @@ def monsters_fit_into_saves(world):
         most = LIMITS["fighter"] * 100 // (9 * (100 + GROWTH_A_LEVEL * levels))
         for value in MONSTER_VALUES:
             if getattr(monster, value).high > most:
-                yield monster.error(f"{value}: it outgrows what saves can hold; the most is {most}")
+                why = "it outgrows what saves can hold"
+                yield monster.error(f"{value}: {why}; with this growth the most is {most}")
 
 
 def groups_fit_the_field(world):

@@ -1,7 +1,19 @@
 """What is built, grown, made and researched at home."""
 
 from .. import boxes, words
-from ..cells import LIMITS, Bilingual, amounts, flag, key_of, many, number, optional, span, word
+from ..cells import (
+    LIMITS,
+    STRENGTH,
+    Bilingual,
+    amounts,
+    flag,
+    key_of,
+    many,
+    number,
+    optional,
+    span,
+    word,
+)
 from ..phrases import Grammar, listed
 from ..sheet import KEY, PICTURE, Sheet
 
@@ -161,7 +173,7 @@ SHEETS = (
         life=optional(number(1, LIMITS["value"])),
         work=ZERO,
         extra_yield=optional(span()),
-        effect=optional(span(0, 999), "0"),
+        effect=optional(span(0, STRENGTH), "0"),
         next_costs=COST,
     ),
     Sheet(

@@ -2,7 +2,7 @@
 
 from ...numbers import numbers_in
 from .. import boxes, words
-from ..cells import Bilingual, amounts, flag, key_of, many, number, optional, span, word
+from ..cells import STRENGTH, Bilingual, amounts, flag, key_of, many, number, optional, span, word
 from ..model import Text
 from ..phrases import LOOT_BY_CHANCE, Grammar, listed
 from ..sheet import KEY, ROLE, Sheet
@@ -82,13 +82,13 @@ def _enemy_animation(text, world):
 EFFECT_STEP = Grammar(
     {
         "play {effect} {x} {y}": (0, "effect", "x", "y"),
-        "wait {ticks}": (1, "ticks"),
+        "wait {frames}": (1, "frames"),
         "flash": (3,),
-        "move {effect} {x} {y} to {to_x} {to_y} in {ticks}": (
-            (4, "effect", "ticks", "x", "y", "to_x", "to_y")
+        "move {effect} {x} {y} to {to_x} {to_y} in {frames}": (
+            (4, "effect", "frames", "x", "y", "to_x", "to_y")
         ),
-        "move {effect} {x} {y} via {via_x} {via_y} to {to_x} {to_y} in {ticks}": (
-            (5, "effect", "ticks", "x", "y", "via_x", "via_y", "to_x", "to_y")
+        "move {effect} {x} {y} via {via_x} {via_y} to {to_x} {to_y} in {frames}": (
+            (5, "effect", "frames", "x", "y", "via_x", "via_y", "to_x", "to_y")
         ),
     }
 )
@@ -105,7 +105,7 @@ SHEETS = (
         size=word(words.SIZES),
         attribute=ATTRIBUTE,
         shyness=number(0, 100),
-        experience=number(0, 999),
+        experience=number(0, STRENGTH),
         **dict.fromkeys(MONSTER_VALUES, span(1)),
         wisdom=number(0, 99),
         skills=key_of("skill_groups"),
@@ -125,7 +125,7 @@ SHEETS = (
         type=word(words.SKILL_TYPES),
         on_all=flag,
         attribute=ATTRIBUTE,
-        power=span(0, 999),
+        power=span(0, STRENGTH),
         mp=number(),
         hits=optional(number(0, 100), "100"),
         effect=EFFECT,
@@ -158,7 +158,7 @@ SHEETS = (
         name=Bilingual(boxes.NAME),
         type=word(words.ITEM_TYPES),
         use=word(words.ITEM_USES),
-        power=span(0, 999),
+        power=span(0, STRENGTH),
         attribute=ATTRIBUTE,
         effect=optional(EFFECT),
         owned=optional(number(0, 99), "0"),
