@@ -124,7 +124,7 @@ void ListIfReadable(AppData& app, int slot, bool automatic) {
     app.ReadGame(record);
     app.ListSlot(slot, automatic);
     app.DropGame();
-    app.TrySaveSystem();
+    host::KeepDates([&app] { app.TrySaveSystem(); });  // every computer finds it by itself
   } catch (const std::exception& failure) {
     host::Failures::Report("looking for the saved games", failure);
   }
@@ -134,10 +134,9 @@ void ListIfReadable(AppData& app, int slot, bool automatic) {
 
 bool SystemSave::OpenSystemSave() {
   if (std::exchange(savesHeld_, false)) ForgetOldGame(AppData::GetInstance());
-  const Found found = TryLoading([this] { return LoadSystem(); });
-  if (found == Found::Whole) return true;
   try {
-    return StartAfresh(*this, found);
+    const Found found = TryLoading([this] { return LoadSystem(); });
+    return found == Found::Whole || StartAfresh(*this, found);
   } catch (const IOException& failure) {
     // Playing on would replace a damaged record of which there is no copy.
     throw NotPermitException(NotPermitException::PermissionType::Storage, failure.Message(),
@@ -215,8 +214,8 @@ void SystemSave::InitSystemSaveData() {
 void SystemSave::ListSlot(int slot, bool automatic) {
   const Player& player = AppData::GetPlayer();
   const auto items = ItemsOf(GameRecord(slot, automatic));
-  known_.ints[items.date] =
-      EMPTY_SLOT;  // or an entry that says the same again would seem untouched
+  // Or an entry that says the same again would seem untouched.
+  known_.ints[items.date] = EMPTY_SLOT;
   sysSave_.ints[items.date] = AppData::GetInstance().GetSaveTime();
   sysSave_.strs[items.money] = JLong::ToString(player.GetMoney());
   sysSave_.strs[items.name] = player.GetHomeIsland().GetName();

@@ -19,12 +19,32 @@ class SharedSavesTest : public testing::Test {
     for (const std::string& folder : {home_, away_}) fs::remove_all(folder);
   }
 
+  /// Leaves a score and a carry-over behind.
+  void PlayAtHome() {
+    PlayedIsland game({.dataFolder = home_});
+    score_ == 0 ? game.StartNewGame() : game.ContinueGame();
+    game.Save();
+    game.app().SetHighScore(++score_);
+    AppData::SaveNextGame();
+  }
+  void StartAway() const { PlayedIsland({.dataFolder = away_}).ReachTitle(); }
   void Synchronise() const {
     BringNewerFiles(home_, away_);
     BringNewerFiles(away_, home_);
   }
 
+  void ExpectAllEverywhere() const {
+    for (const std::string& folder : {home_, away_}) {
+      PlayedIsland game({.dataFolder = folder});
+      game.ReachTitle();
+      EXPECT_EQ(game.app().GetHighScore(), score_);
+      EXPECT_TRUE(AppData::HasNextGame());
+      game.ContinueGame();
+    }
+  }
+
   const std::string home_ = MakeNewFolder("home"), away_ = MakeNewFolder("away");
+  int64_t score_ = 0;
 
  private:
   static void BringNewerFiles(const fs::path& from, const fs::path& to) {
@@ -41,32 +61,30 @@ class SharedSavesTest : public testing::Test {
 };
 
 TEST_F(SharedSavesTest, WhoOnlyStartsTheGameReplacesNothingOfTheOtherComputer) {
-  {
-    PlayedIsland game({.dataFolder = home_});
-    game.StartNewGame();
-    game.Save();
-  }
-  PlayedIsland({.dataFolder = away_}).ReachTitle();  // before anything has arrived
+  PlayAtHome();
+  StartAway();  // before anything has arrived
   Synchronise();
-  for (const std::string& folder : {home_, away_}) {
-    PlayedIsland game({.dataFolder = folder});
-    game.ContinueGame();
-  }
+  ExpectAllEverywhere();
 
-  {
-    PlayedIsland game({.dataFolder = home_});
-    game.ContinueGame();
-    game.app().SetHighScore(4321);
-    AppData::SaveNextGame();
-  }
-  PlayedIsland({.dataFolder = away_}).ReachTitle();
+  PlayAtHome();
+  StartAway();
   Synchronise();
-  for (const std::string& folder : {home_, away_}) {
-    PlayedIsland game({.dataFolder = folder});
+  ExpectAllEverywhere();
+}
+
+TEST_F(SharedSavesTest, GamesThatArriveBeforeTheirListMakeNoNewerOne) {
+  PlayAtHome();
+  Synchronise();
+  fs::remove(away_ + "/rs/0000");
+  {
+    PlayedIsland game({.dataFolder = away_});
+    game.WaitFor(SubForm::TYPE_DIALOG);  // since it seems lost
+    game.Step(5);
+    game.DismissTalks();
     game.ReachTitle();
-    EXPECT_EQ(game.app().GetHighScore(), 4321);
-    EXPECT_TRUE(AppData::HasNextGame());
   }
+  Synchronise();
+  ExpectAllEverywhere();
 }
 
 }  // namespace
