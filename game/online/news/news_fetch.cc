@@ -81,6 +81,8 @@ std::vector<NewsEntry> GetNewsData() {
     try {
       files.push_back(FindImage(entry.imageName));
       entry.image = Image::Load(files.back(), Image::Format::Default, Image::Filter::Default);
+    } catch (const InterruptedException&) {
+      return {};  // the player quits
     } catch (const std::exception& failure) {
       Log::Info(u"バナー画像の取得に失敗しました。");
       host::Failures::Report("fetching the news picture " + host::ToUtf8(entry.imageName), failure);

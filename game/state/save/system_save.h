@@ -71,7 +71,8 @@ class SystemSave : public SaveLayout {
   Property sysSave_ = DefaultSystemSave();
 
  private:
-  void TakeOverNews();
+  /// Answers what is stored: the defaults, where nothing readable is.
+  Property TakeOverNews();
 
   /// As this run last read or stored it.
   Property known_ = sysSave_;
